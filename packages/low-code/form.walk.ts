@@ -450,16 +450,11 @@ test('sums are right after a sign-in that ran out, and across the steps of a for
   const value = (name: string) => group(page, name).getByRole('textbox')
   await value('里程').fill('25')
   await value('晚数').fill('2')
-  // As it was worked out, then as the member has put it right.
-  for (const total of ['650', '640']) {
-    if (total === '640') await value('合计').fill(total)
-    await expect.poll(() => value('合计').inputValue()).toBe(total)
-    await signOutBy(page, site, 'demo/agreement', () => tapButton(page, '报销'))
-    await signIn(page, 'linxia')
-    await expect.poll(() => value('住宿').inputValue()).toBe('600')
-    await page.waitForTimeout(200)
-    expect(await value('合计').inputValue()).toBe(total)
-  }
+  await expect.poll(() => value('合计').inputValue()).toBe('650')
+  await signOutBy(page, site, 'demo/agreement', () => tapButton(page, '报销'))
+  await signIn(page, 'linxia')
+  await expect.poll(() => value('住宿').inputValue()).toBe('600')
+  await expect.poll(() => value('合计').inputValue()).toBe('650')
   // Sent at once, while a service still works it out.
   site.delay(300)
   await value('晚数').fill('3')
@@ -589,6 +584,51 @@ test('what a button of the page sends outlives the sign-in for its member alone,
   await signIn(page, 'linxia')
   await show()
   await expect.poll(shown).toEqual(fresh)
+})
+
+test('opened once more, by its own button or inside a page, a form takes the next record', async ({ open, site }) => {
+  const [own, around, inside] = [20, 21, 22].map((n) => makeId('lowCodeForms', n))
+  const pages = site.state('lowCodePages', makePages)
+  const jump = (id: string, jumpWay: number): PageAction => ({
+    type: 'setSystemAction',
+    subType: 'jumpPage',
+    bindCompUid: 'page0001',
+    params: { jumpWay, targetPage: { id, type: 1 } },
+  })
+  const makeForm = (id: string, success: PageAction[]) => {
+    const save = stepButton('save')
+    for (const { actions } of save.eventBindingConfigList[0]!.actions)
+      actions[0]!.params = { returnActions: { success } }
+    const form = container('form-component', FORM, [[bound('input', 'name0001', 'name', '访客')]], {
+      dataObjectCode: 'visitor',
+      enableBuildinTableDataAction: true,
+      functionList: [save],
+    })
+    pages[id] = makePage(id, '访客登记', [form], { permissionsInfo: { visitors: [2] } })
+  }
+  makeForm(own!, [jump(own!, 3)])
+  makeForm(inside!, [])
+  pages[around!] = makePage(around!, '访客', [
+    button('next0001', '登记', [jump(inside!, 4)]),
+    { compName: 'dynamic-page', type: 'base', compAttr: { uid: 'page0001', operator: 'show' } },
+  ])
+  const page = await open('/home', { as: 'linxia' })
+  const { of } = site.state('lowCodeRecords', makeRecords)
+  const name = group(page, '访客').getByRole('textbox')
+  const count = of('demo/visitor').length
+  for (const [id, opener] of [[own], [around, '登记']]) {
+    await page.evaluate((to) => void (location.hash = to), `/paasrend/${id}`)
+    for (const visitor of ['马东', '周衡']) {
+      if (opener) await tapButton(page, opener)
+      await expect.poll(() => name.inputValue()).toBe('')
+      await name.fill(visitor)
+      await tapButton(page, '提交')
+      await expect.poll(() => of('demo/visitor').at(-1)?.name).toBe(visitor)
+      // Before the answer is there, whoever leaves is asked.
+      await expect.poll(() => page.getByRole('button', { name: '提交' }).isEnabled()).toBe(true)
+    }
+  }
+  expect(of('demo/visitor')).toHaveLength(count + 4)
 })
 
 test('a town of another province is no answer, and tabs in a form listen to the page', async ({ open, site }) => {

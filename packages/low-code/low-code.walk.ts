@@ -203,16 +203,6 @@ test('a page lives through its events, and pulled down it is there anew', async 
   await page.getByText('明天').waitFor()
   await page.goBack()
   await expect.poll(seen).toEqual(['beforeCreated', 'created', 'refresh', 'pageVisible', 'beforeDestroy'])
-
-  // A test view changes nothing, not even by being left.
-  const { interfaceInfo, ...unlock } = note('unlock')
-  const actions = [{ ...unlock, interfaceInfo: { ...interfaceInfo!, reqMethod: 'POST' } }]
-  pages[id].pageEvents = [{ eventType: 'beforeDestroy', actions }]
-  await page.evaluate((to) => void (location.hash = to), `/paasrend/${id}?permitEnable=0`)
-  await page.getByText('明天').waitFor()
-  await page.goBack()
-  await page.getByText('不会提交数据').waitFor()
-  expect(seen()).not.toContain('unlock')
 })
 
 test('the next member on the phone finds nothing of the last one', async ({ open, site }) => {

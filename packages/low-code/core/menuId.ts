@@ -18,7 +18,7 @@ export function queryValue(name: string, address = location.href): string | unde
 }
 
 /** A test view of the designer changes nothing. */
-export const isTestView = (address?: string): boolean => queryValue('permitEnable', address) === '0'
+export const isTestView = (): boolean => queryValue('permitEnable') === '0'
 
 /** The menu that the page was opened from. */
 export function getMenuId(): string {

@@ -2,6 +2,8 @@ import { until } from '@vueuse/core'
 import { shallowReactive } from 'vue'
 import { bus } from '@/common/bus'
 import { dialectFor, type Dialect } from './dialect'
+import type {} from './events/busEvents'
+import { endUploads } from './files/uploadsOf'
 import type { LowCodePage } from './page'
 
 /** The pages that live, the top one last. A kept one may stand behind another page of the app. */
@@ -38,5 +40,6 @@ export function enterPage(page: LowCodePage): () => void {
   return () => {
     const at = openPages.indexOf(page)
     if (at >= 0) openPages.splice(at, 1)
+    endUploads(page)
   }
 }

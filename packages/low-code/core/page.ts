@@ -1,4 +1,4 @@
-import { inject, markRaw, reactive, toRaw, type InjectionKey } from 'vue'
+import { inject, markRaw, nextTick, reactive, toRaw, type InjectionKey } from 'vue'
 import type {
   ActionModel,
   AppInfor,
@@ -38,28 +38,18 @@ export interface OpenModal {
   closed: (byMember: boolean) => void
 }
 
-/** What is known of a form's record. The page keeps it, whose forms may begin anew; the next record begins with nothing of it. */
+/** What is known of the record that stands in a form. The page keeps it, whose forms may begin anew. */
 export interface FormRecord {
-  /** Its id, where this page has created it, or means another one by now. */
-  made: string
-  /** The same while the tap that has created it is under way: its actions still mean a new record. */
-  making: string
+  /** '' for a new one. */
+  id: string
+  /** Its first steps are stored, the last one isn't. */
+  isBegun?: boolean
   /** It was sent without an answer: it may be stored, under this mark. */
   requestId?: string
   /** What is stored for sure, by the uids of its fields: as texts, for values change in place. */
   known: Record<string, string>
   /** As it was read. */
   read: Record<string, unknown>
-  /** From a tap until the member types on: the form as it stood then, or as the tap has stored it, with what follows from their own words. All else is the work of buttons. */
-  left?: Record<string, unknown>
-  /** The id under which a button has stored it. */
-  storedAs?: string
-  /** A button is about to store it, or leads to another step: what it empties first is a change of the same record. */
-  isStoring?: boolean
-  /** No button of the form is at work: with the next word the member types on. */
-  isEnded?: boolean
-  /** A button has emptied a field again. */
-  isOver?: boolean
 }
 
 /** What a page is, as long as nobody has loaded its definition. */
@@ -94,22 +84,18 @@ const firstState = () => ({
   modal: undefined as OpenModal | undefined,
   /** Of its fields outside forms, as `ValueHolder.told`. */
   told: markRaw(new Map<string, unknown>()),
-  /** Those of them that the member has filled, in that order; true: not sent yet. */
-  typed: markRaw(new Map<string, boolean>()),
+  /** Those of them that the member has filled, and not sent yet. */
+  typed: markRaw(new Set<string>()),
   /** Fields that the member has filled in, also those of forms. */
   touched: markRaw(new Set<string>()),
-  /** Its own first actions are under way, or done. */
-  created: undefined as Promise<void> | undefined,
   /** Rows of its tables that the member has saved on their own page, which judges them. */
   judged: markRaw(new Set<string>()),
   /** It shows a row of a sub-form that was there before. */
   isStoredRow: false,
-  /** Its fields are being filled with what stood in them before. */
+  /** What its fields are being filled with belongs to their opening. */
   isFilling: false,
   /** Each "change" of a field that is still under way: what it works out isn't there yet. */
   changing: new Set<{ uid: string; isOvertaken: () => boolean }>(),
-  /** What an opening has just put on the page, by the keys of its path: what follows from it is part of the opening. */
-  brought: markRaw(new Set<unknown>()),
   /** Those that a service gave no answer, by their way to tell whether the field has changed again since. */
   unanswered: markRaw(new Set<() => boolean>()),
   /** What is known of the record in each form, by uid of the form. */
@@ -171,6 +157,13 @@ export interface LowCodePage extends ReturnType<typeof firstState> {
   removeSaasValidators: (entry: Pick<SaasValidator, 'validator'>) => void
   setVarMap: (change: { type: keyof VarMap; param: PageVariable[] }) => void
   changeContianerStyle: (room: { paddingTop?: string; paddingBottom?: string }) => void
+}
+
+/** To be called once a field was filled as part of an opening: what follows from that fills only what is empty. */
+export async function asOpening(page: LowCodePage): Promise<void> {
+  page.isFilling = true
+  await nextTick()
+  page.isFilling = false
 }
 
 let count = 0

@@ -83,11 +83,8 @@ export function useHolder(): ValueHolder {
       read: (uid) => page.saasData[uid],
       write: (uid, data) => page.updateSaasData({ uid, data }),
       told: page.told,
-      filled(uid) {
-        page.typed.delete(uid)
-        page.typed.set(uid, true)
-      },
-      isStored: (uid) => page.isStoredRow || page.isFilling || page.typed.has(uid),
+      filled: (uid) => void page.typed.add(uid),
+      isStored: (uid) => page.isStoredRow || page.typed.has(uid),
       addValidator: page.addSaasValidators,
       removeValidator: page.removeSaasValidators,
     }

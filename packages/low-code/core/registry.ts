@@ -21,7 +21,6 @@ const parts = lazyParts(files, fileOf, () => h('div', { class: 'part-room' }))
 
 /** The component of a kind ("input"); undefined for one that the app doesn't know. */
 export const partNamed = parts.named
-export const forgetPart = parts.forget
 
 /** Loads the code of all kinds on a page beside one another, before they are drawn one after another. */
 export async function loadParts(components: PageComponent[]): Promise<void> {

@@ -16,15 +16,9 @@ export class CompEventManager extends EventValues implements EventRun {
   private readonly session = session
   private readonly started: Promise<unknown>[] = []
 
+  readonly address = location.href
   opening = this.page.modal?.opening
   backAt?: string
-
-  constructor(
-    page: LowCodePage,
-    readonly address = location.href,
-  ) {
-    super(page)
-  }
 
   isLeft = (): boolean => (this.backAt ? location.href !== this.backAt : !isOpen(this.page))
 
@@ -61,13 +55,13 @@ export class CompEventManager extends EventValues implements EventRun {
     run: Run = { isStopped: false },
   ): Promise<false | void> {
     let asked = 0
+    /** A form changes its record or creates one: what follows may change "formId", and its other group would hold, too. */
+    let isStored = false
     for (const action of actions ?? []) {
       if (action.conditionGroup) {
-        if (
-          this.holds(action.conditionGroup, payload) &&
-          (await this.runActions(action.actions, payload, run)) === false
-        )
-          return false
+        if ((isStored && action.isFormBuildinCondition) || !this.holds(action.conditionGroup, payload)) continue
+        isStored ||= Boolean(action.isFormBuildinCondition)
+        if ((await this.runActions(action.actions, payload, run)) === false) return false
         continue
       }
       if (run.judged && !(await run.judged)) run.isStopped = true
@@ -89,7 +83,7 @@ export class CompEventManager extends EventValues implements EventRun {
     this.callbacks.buttonLoading?.(asked)
   }
 
-  /** Also once the member has signed out: what is left would be done in the name of the next one. */
+  /** Also once the sign-in is over: what is left would close the page that the member comes back to. */
   private isStopped = ({ isStopped }: Run): boolean => isStopped || this.session !== session
 
   private async runAction(action: PageAction, payload: ActionPayload | undefined, run: Run): Promise<unknown> {
@@ -133,8 +127,7 @@ export function runPageEvent(
   eventType: string,
   bindings: EventBinding[] | undefined = page.pageEvents,
   extraData: EventExtraData = {},
-  address?: string,
 ): Promise<void> {
   const triggerInfo = { id: page.pageId, type: 'page', label: page.appInfor.default?.title ?? '' }
-  return new CompEventManager(page, address).execute(eventType, bindings, { triggerInfo, ...extraData })
+  return new CompEventManager(page).execute(eventType, bindings, { triggerInfo, ...extraData })
 }

@@ -1,4 +1,4 @@
-import { nextTick, toRaw } from 'vue'
+import { toRaw } from 'vue'
 import { checkShowRules } from '../conditions'
 import type {
   ActionPayload,
@@ -12,7 +12,7 @@ import type {
   ValuePath,
 } from '@/contracts/lowCode'
 import { findComponentByUid } from '../components'
-import { contextOf, type LowCodePage } from '../page'
+import { asOpening, contextOf, type LowCodePage } from '../page'
 import { resolveDynamicText } from '../texts'
 import { resolveAssignValue } from '../values/params'
 import {
@@ -24,15 +24,10 @@ import {
   type PathMode,
   type ValueContext,
 } from '../values/paths'
-import { copy } from '../values/copy'
 import { setAt, setItem, setValueByPath } from '../values/write'
 
 /** What an answer has put there, by the assignment that names the place. */
 const answered = new WeakMap<ParamConfigItem, unknown>()
-
-/** Of a field of the form, or of a single sub-record in it. */
-const valueIn = (form: unknown, uid: string): unknown =>
-  isRecord(form) ? [form, ...Object.values(form)].filter(isRecord).find((one) => uid in one)?.[uid] : undefined
 
 /** What the actions of an event read and write. */
 export class EventValues {
@@ -71,10 +66,8 @@ export class EventValues {
   write(path: ValuePath, value: unknown, item: ParamConfigItem = {}): void {
     if (this.keeps(path)) return
     if (path[0] !== KIND.item) {
-      const isOwn = this.followsOwn(path)
       setValueByPath(this.page, path, value, item)
-      if (isOwn) this.noteOwn(path)
-      if (this.extraData.keepsStored) this.noteBrought(path)
+      if (this.extraData.keepsStored) void asOpening(this.page)
       return
     }
     const { partVariable, compName } = this.extraData
@@ -82,27 +75,6 @@ export class EventValues {
     if (isRecord(partVariable) && path[1]) setAt(partVariable, path.slice(1), value)
     else setItem(partVariable, value, item.assignType)
     this.callbacks.currentObjchanged?.()
-  }
-
-  /** Whether a write to a form follows from the member's own words. What follows from a button's is the button's. */
-  followsOwn([kind, form, part]: ValuePath): boolean {
-    const left = this.page.records.get(String(form))?.left
-    const { changed } = this.extraData
-    if (!left || !changed) return false
-    const now = valueIn(this.read([kind!, form!, part!], undefined), changed)
-    return JSON.stringify(now) === JSON.stringify(valueIn(left, changed))
-  }
-  /** What stands in that field of a form is the member's, also where it is empty now: no button has changed it. */
-  noteOwn(path: ValuePath): void {
-    const left = this.page.records.get(String(path[1]))?.left
-    if (left) left[String(path[3])] = copy(this.read(path.slice(0, 4), undefined))
-  }
-
-  /** Until the fields have heard of it. */
-  private noteBrought(path: ValuePath): void {
-    const { brought } = this.page
-    for (const key of path) brought.add(key)
-    void nextTick(() => path.forEach((key) => brought.delete(key)))
   }
 
   /** What a record brings along counts more than what its fields compute when it opens. */

@@ -26,10 +26,10 @@ declare module '@/common/bus' {
     interfaceError: [failure: unknown]
     /** What a tap on a page has sent was taken. Of a script nobody knows what it was. */
     tapSent: [page: LowCodePage, byScript: boolean]
+    /** What the member has sent from a page is stored only now that they have gone back from it. */
+    overBehind: []
     /** An action changes one component in one item of a list. */
     itemCompOperatorChange: [change: ItemOperator]
-    /** The component that holds a page shows another one. */
-    'dynamic-page-change': [uid: string, targetPage: unknown]
     'open-approval-modal': [request: ApprovalRequest]
     openImportModal: [page: LowCodePage, settings: { configData: PageAction['params'] }]
     openTaskListModal: [page: LowCodePage, settings: PageAction['params']]

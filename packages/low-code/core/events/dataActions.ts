@@ -111,7 +111,7 @@ export const copyData: ActionHandler = async (manager, action, payload, run) => 
     dataObjectConfig?: CopySource
     returnActions?: PageAction['returnActions']
   }>(action)
-  if (!dataObjectConfig?.interfaceInfo || isOnlyTested(manager)) return
+  if (!dataObjectConfig?.interfaceInfo || isOnlyTested()) return
   const { partVariable } = manager.extraData
   const data: Record<string, unknown> = isRecord(partVariable) ? { ...partVariable } : {}
   const context = manager.context(payload)
@@ -151,7 +151,7 @@ export const setLogicflow: ActionHandler = async (manager, action, payload, run)
     version?: string
     returnActions?: PageAction['returnActions']
   }>(action)
-  if (!reqUri || isOnlyTested(manager)) return
+  if (!reqUri || isOnlyTested()) return
   if (lacksFile(manager, paramsConfig)) return false
   const data = buildParamValues(paramsConfig, manager.context(payload))
   const answer = await whileAsking(manager, action, () =>

@@ -5,7 +5,7 @@ import * as feedback from '@/common/feedback/feedback'
 import { forgetMember } from '@/common/identity/forget'
 import * as navigation from '@/common/navigation/navigation'
 import type { EventCallbacks, PageAction, PageComponent } from '@/contracts/lowCode'
-import { container } from '../../site/form'
+import { stepButton } from '../../site/form'
 import { uploadsOf } from '../files/uploadsOf'
 import { enterPage, hasStored } from '../openPages'
 import { contextOf, createPage } from '../page'
@@ -105,6 +105,22 @@ test('what is to be done about a failed save is done to its end, and the event w
   expect(page.saasData.saved).toBe(1)
 })
 
+test('a form changes its record or creates one, never both, whatever becomes of the id', async () => {
+  const { page, run } = make()
+  page.varMap.paramList = [{ id: 'formId', name: 'formId', dataType: 'SHORT_TEXT', value: '7' }]
+  const { actions } = stepButton('save').eventBindingConfigList[0]!
+  const stored: unknown[] = []
+  const forget = set('', '')
+  forget.params.target = [1, 'formId']
+  for (const { label, actions: own } of actions)
+    Object.assign(own[0]!, {
+      buildinAction: () => (stored.push(label), { code: 0 }),
+      returnActions: { success: [forget] },
+    })
+  await run(actions)
+  expect(stored).toEqual(['更新数据'])
+})
+
 test('a fault inside an action is told, and the button is free again', async () => {
   const { run } = make()
   const callbacks = counted()
@@ -138,17 +154,6 @@ test('what a script keeps in a cache of the page is there for the next one', asy
   const params = JSON.stringify([{ code: 'to', assignType: 1, rightValue: '总装' }])
   await run([{ type: 'setCustomCode', actionFunc: 'keep', params }])
   expect(getValueByPath(contextOf(page), [4, 'c1'])).toBe('{"hall":{"to":"总装"}}')
-})
-
-test('what a script empties after the member’s own word is their change, not the button’s', async () => {
-  const { page } = make()
-  const value = { town0001: '苏州', road0001: '人民路' }
-  page.saasData.form0001 = { value }
-  page.records.set('form0001', { made: '', making: '', known: {}, read: {}, left: { ...value } })
-  page.pageActions = 'const clear = ({ setDataValue }) => setDataValue.saasData(["form0001", "value", "road0001"], "")'
-  const actions = [{ type: 'setCustomCode', actionFunc: 'clear' }]
-  await new CompEventManager(page).execute('change', [{ eventType: 'change', actions }], { changed: 'town0001' })
-  expect(page.records.get('form0001')!.left).toEqual({ ...value, road0001: '' })
 })
 
 test('a service gets the values, its answer goes where it belongs, and a refusal runs what it should', async () => {
@@ -437,6 +442,31 @@ test('the answer to what the member has typed over since is dropped', async () =
   expect(page.saasData.name).toBe('新冲床')
 })
 
+test.each([
+  [404, true, null, 0],
+  [404, false, null, 1],
+  [504, true, '三号冲床', 1],
+])(
+  'what was found for the last choice goes with it once the service says so (%s), told only if there is a next one (%s)',
+  async (status, isEmptied, name, told) => {
+    const { page } = make()
+    const ask: PageAction = {
+      type: 'setInterface',
+      interfaceInfo: { reqUri: '/name', reqMethod: 'GET' },
+      outputParams: [{ code: [2, 'name'], assignType: 2, rightValue: ['data'] }],
+    }
+    const change = (extraData = {}) =>
+      new CompEventManager(page).execute('change', [{ eventType: 'change', actions: [ask] }], extraData)
+    setTransport(() => Promise.resolve({ status: 200, body: '{"code":0,"data":"三号冲床"}' }))
+    await change()
+    expect(page.saasData.name).toBe('三号冲床')
+    vi.mocked(toast).mockClear()
+    setTransport(() => Promise.resolve({ status, body: '' }))
+    await change({ isEmptied })
+    expect([page.saasData.name, vi.mocked(toast).mock.calls.length]).toEqual([name, told])
+  },
+)
+
 test('a workflow that wasn’t started is neither called so nor is its page closed; a lost answer starts no second one', async () => {
   const { page, run } = make()
   const answers = ['{"code":7,"message":"no"}', '', '{"code":0}']
@@ -455,21 +485,16 @@ test('a workflow that wasn’t started is neither called so nor is its page clos
   expect([marks[0] === marks[1], marks[1] === marks[2]]).toEqual([false, true])
 })
 
-test('a test view sends nothing, and says so at the tap, also once it has closed itself', async () => {
-  const { page, run } = make()
+test('a test view sends nothing, and says so at the tap', async () => {
+  const { run } = make()
   const sent = vi.fn(() => Promise.resolve({ status: 200, body: '{"code":0}' }))
   setTransport(sent)
   vi.mocked(toast).mockClear()
   history.replaceState({}, '', '?permitEnable=0#/paasrend/1')
-  const leave = enterPage(page)
-  vi.spyOn(navigation, 'leavePage').mockImplementation(async () => {
-    history.replaceState({}, '', '/#/')
-    leave()
-  })
-  const send: PageAction = { type: 'setInterface', interfaceInfo: { reqUri: '/orders', reqMethod: 'POST' } }
-  await run([send, { type: 'setSystemAction', subType: 'closePage' }, send])
+  await run([{ type: 'setInterface', interfaceInfo: { reqUri: '/orders', reqMethod: 'POST' } }])
+  history.replaceState({}, '', '/#/')
   expect(sent).not.toHaveBeenCalled()
-  expect(toast).toHaveBeenCalledTimes(2)
+  expect(toast).toHaveBeenCalledOnce()
 })
 
 test('nothing is sent without the file that is on its way to it', async () => {
@@ -488,14 +513,8 @@ test('nothing is sent without the file that is on its way to it', async () => {
   expect(answer.mock.calls.length).toBe(1)
   // The list below shows it after Back.
   expect(hasStored(page)).toBe(true)
-  // Nobody could remove it where its field doesn't stand any more.
-  const photo = { compName: 'uploadimg', compAttr: { uid: 'phot0001' } } as PageComponent
-  page.pageInfor = [container('layout', 'boxx0001', [[photo]], { operator: 'hide' })]
-  await run([send])
-  expect(answer.mock.calls.length).toBe(2)
-  page.pageInfor = []
   uploads.value = []
   await run([send, set('sent', 1)])
-  expect([answer.mock.calls.length, page.saasData.sent]).toEqual([3, 1])
+  expect([answer.mock.calls.length, page.saasData.sent]).toEqual([2, 1])
   leave()
 })

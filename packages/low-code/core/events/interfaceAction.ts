@@ -2,7 +2,7 @@ import { readText } from '@/common/stored'
 import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
-import { isRefused, statusOf } from '@/common/request/failure'
+import { isRefused } from '@/common/request/failure'
 import type {
   ActionPayload,
   ApiInfo,
@@ -18,6 +18,7 @@ import { isFailed, tellFailure } from '../request/failures'
 import { isDirect, requestInterface } from '../request/interface.api'
 import { isTestView } from '../menuId'
 import { tellStored } from '../openPages'
+import { listOf } from '../values/storedList'
 import type { ActionHandler, EventRun } from './action.types'
 import type {} from './busEvents'
 
@@ -36,10 +37,10 @@ export function settingsOf<T extends object>(action: PageAction): T {
   return { ...params, ...action } as unknown as T
 }
 
-/** A test view changes nothing, also once it has been left: whoever taps there learns why nothing happens. */
-export function isOnlyTested({ address }: EventRun): boolean {
-  if (isTestView(address)) toast(t('mrl.lowCode.testView'))
-  return isTestView(address)
+/** A test view changes nothing: whoever taps there learns why nothing happens. */
+export function isOnlyTested(): boolean {
+  if (isTestView()) toast(t('mrl.lowCode.testView'))
+  return isTestView()
 }
 /** It would go out without a file that is on its way. What a field sends at each change goes out with the next one again. */
 export function lacksFile({ page, eventType }: EventRun, params: unknown = {}): boolean {
@@ -57,14 +58,14 @@ export const callOf = (manager: EventRun, payload: ActionPayload | undefined) =>
 
 /** The mask stands for as long as the service takes, where the author wants one. What a field's "change" got no answer to is noted. */
 export async function whileAsking<T>(
-  { page, extraData: { isOvertaken } }: Pick<EventRun, 'page' | 'extraData'>,
+  { page, extraData: { isOvertaken } }: EventRun,
   { isShowLoading }: PageAction,
   ask: () => Promise<T>,
 ): Promise<T> {
   try {
     return await (isShowLoading ? masked(ask) : ask())
   } catch (failure) {
-    if (isOvertaken && !isRefused(failure) && statusOf(failure) !== 401) page.unanswered.add(isOvertaken)
+    if (isOvertaken && !isRefused(failure)) page.unanswered.add(isOvertaken)
     throw failure
   }
 }
@@ -84,9 +85,9 @@ export const tellSent = (
 }
 
 /** The bare answer of a service outside the platform stands under the name of its first field. */
-function namedAnswer({ resBody }: ApiInfo, answer: PaasReply): unknown {
-  const [first] = typeof resBody === 'string' ? readText<ParamConfigItem[]>(resBody, []) : (resBody ?? [])
-  return first ? { [String(first.code)]: answer } : answer
+export function namedAnswer({ type, resBody }: ApiInfo, answer: PaasReply): unknown {
+  const [first] = listOf(resBody)
+  return type === 2 && first ? { [String(first.code)]: answer } : answer
 }
 
 /** Asks a service, takes values from its answer, and runs what belongs to success or failure. */
@@ -99,20 +100,21 @@ export const setInterface: ActionHandler = async (manager, action, payload, run)
     outputParams,
     returnActions,
   } = settingsOf<InterfaceSettings>(action)
-  if (!apiInfo?.reqUri || (!isRead(apiInfo) && isOnlyTested(manager))) return
+  if (!apiInfo?.reqUri || (!isRead(apiInfo) && isOnlyTested())) return
   if (!isRead(apiInfo) && lacksFile(manager, paramsConfig)) return false
-  /** A field that only sends itself works nothing out. */
-  const isHeard = Boolean(outputParams?.length || returnActions?.success?.length)
-  const { page, extraData } = manager
   /** The member has typed on: another answer is on its way. */
   const isLate = () => isRead(apiInfo) && manager.extraData.isOvertaken?.()
+  /** There is nothing to look up any more: that the service says no to that is no failure. */
+  const isEmptied = isRead(apiInfo) && manager.extraData.isEmptied
   let answer: PaasReply
   try {
-    answer = await whileAsking({ page, extraData: isHeard ? extraData : {} }, action, () =>
-      requestInterface({ ...callOf(manager, payload), apiInfo, paramsConfig }),
+    answer = await whileAsking(manager, action, () =>
+      requestInterface({ ...callOf(manager, payload), apiInfo, paramsConfig }, { noPopupMessage: isEmptied }),
     )
   } catch (failure) {
     if (isLate()) return
+    if (manager.eventType === 'change' && isRefused(failure)) manager.takeBack(outputParams)
+    else if (isEmptied) tellFailure(failure, manager.page.pageId)
     await manager.runActions(returnActions?.fail, undefined, run)
     bus.emit('interfaceError', failure)
     return
@@ -122,10 +124,10 @@ export const setInterface: ActionHandler = async (manager, action, payload, run)
   // A refusal only tells something new where something else was asked.
   if (manager.eventType === 'change' || (isRead(apiInfo) && !hasFailed)) manager.takeBack(outputParams)
   // It neither says yes nor why not: nobody has told the member.
-  if (hasFailed && !isFailed(answer)) tellFailure(undefined, manager.page.pageId)
+  if (hasFailed && !isFailed(answer) && !isEmptied) tellFailure(undefined, manager.page.pageId)
   if (hasFailed) return void (await manager.runActions(returnActions?.fail, { interfaceResponse: answer }, run))
   if (!isRead(apiInfo)) tellSent(manager, answer)
-  const interfaceResponse = apiInfo.type === 2 ? namedAnswer(apiInfo, answer) : answer
+  const interfaceResponse = namedAnswer(apiInfo, answer)
   manager.assign(outputParams, interfaceResponse)
   await manager.runActions(returnActions?.success, { interfaceResponse }, run)
   bus.emit('interfaceSuccess', interfaceResponse)

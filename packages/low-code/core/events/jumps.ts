@@ -64,11 +64,9 @@ function takeReturned(manager: EventRun, { returnConfig }: JumpTarget): (returnD
     manager.layoutInfo = layoutInfo
     manager.assign(returnConfig, returnData)
     // The member has chosen it there, as if they had typed it here.
-    for (const { code } of (returnConfig ?? []).flatMap((entry) => entry.paramMaps ?? [entry])) {
-      if (!Array.isArray(code) || code[0] !== KIND.component) continue
-      if (code[2] === 'formChildComponent') manager.noteOwn(code)
-      else manager.page.typed.set(String(code[1]), true)
-    }
+    for (const { code } of (returnConfig ?? []).flatMap((entry) => entry.paramMaps ?? [entry]))
+      if (Array.isArray(code) && code[0] === KIND.component && code[2] !== 'formChildComponent')
+        manager.page.typed.add(String(code[1]))
   }
 }
 

@@ -21,7 +21,6 @@ export function usePageEvents(): Ref<boolean> {
   /** An address may want the page alone. */
   const isLive = page.query.noAction !== '1'
   const member = memberId()
-  const address = location.href
   const takeBackTyped = useTypedFields()
 
   const isSeen = () => isLive && isCreated.value && !isOver && document.visibilityState === 'visible'
@@ -30,16 +29,13 @@ export function usePageEvents(): Ref<boolean> {
   const onVisibility = () => !page.isAway && tellSeen()
 
   onMounted(async () => {
-    if (!isLive) {
-      isCreated.value = true
-      return takeBackTyped()
-    }
-    await runPageEvent(page, 'beforeCreated')
+    if (isLive) await runPageEvent(page, 'beforeCreated')
     if (isOver) return
+    takeBackTyped()
     isCreated.value = true
-    await (page.created = runPageEvent(page, 'created'))
+    if (!isLive) return
+    await runPageEvent(page, 'created')
     takeRow(page)
-    await takeBackTyped()
   })
   document.addEventListener('visibilitychange', onVisibility)
   onActivated(tellSeen)
@@ -47,8 +43,7 @@ export function usePageEvents(): Ref<boolean> {
     document.removeEventListener('visibilitychange', onVisibility)
     isOver = true
     // Once the member has signed out, services would refuse it, or take it for the next one's.
-    if (isLive && isCreated.value && memberId() === member)
-      void runPageEvent(page, 'beforeDestroy', undefined, {}, address)
+    if (isLive && isCreated.value && memberId() === member) void runPageEvent(page, 'beforeDestroy')
   })
   return isCreated
 }

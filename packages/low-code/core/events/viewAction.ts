@@ -1,6 +1,5 @@
 import { bus } from '@/common/bus'
 import type { PageAction } from '@/contracts/lowCode'
-import { allComponents, childrenOf } from '../components'
 import { hookKey, mrlPaaS } from '../mrlPaaS'
 import { EDIT_TYPES } from '../operators'
 import type { ActionHandler, EventRun } from './action.types'
@@ -37,11 +36,7 @@ function setOperator(manager: EventRun, target: string, state: string): void {
   if (!component) return
   const { compAttr: attr } = component
   attr.operator = state
-  if (!EDIT_TYPES.includes(state)) return
-  if (attr.editType !== undefined) attr.editType = state
-  // What was opened in it before follows it again.
-  for (const { compAttr } of allComponents(childrenOf(component)))
-    if (compAttr.operator === 'edit') compAttr.operator = 'show'
+  if (EDIT_TYPES.includes(state) && attr.editType !== undefined) attr.editType = state
 }
 
 /** Shows, hides, opens and closes for editing, reloads: whatever an action does to one component. */
@@ -58,11 +53,8 @@ export const setView: ActionHandler = (manager, action: PageAction, payload) => 
   if (value === 'switchPage') {
     const { targetPage } = ((data as PageAction | undefined)?.params ?? {}) as { targetPage?: JumpTarget }
     if (!targetPage) return
-    const next = innerPage(manager, targetPage, payload)
     const holder = manager.component(target)
-    // It hears of it also where nobody has opened its tab yet; one of another page only while it is there.
-    if (holder) holder.compAttr.currentPage = next
-    else bus.emit('dynamic-page-change', target, next)
+    if (holder) holder.compAttr.currentPage = innerPage(manager, targetPage, payload)
     return
   }
   if (value !== 'changeIcon') return setOperator(manager, target, value)

@@ -3,7 +3,15 @@ import { workedOut } from '../field/workedOut'
 import { mrlPaaS } from '../mrlPaaS'
 import { pageOf, pagesInFront } from '../openPages'
 import type { LowCodePage } from '../page'
+import { serveDesignerShortcut } from '../design/designerShortcut'
+import type { DialogOptions, RenderedDialog } from '../design/renderVueComponent'
 import { CompEventManager, runPageEvent } from './CompEventManager'
+
+declare global {
+  interface Window {
+    renderVueComponent?: typeof renderVueComponent
+  }
+}
 
 const RETURN: PageAction = { type: 'setSystemAction', subType: 'setReturn' }
 const returns = (actions: PageAction[] = []): boolean =>
@@ -40,5 +48,25 @@ function livePage(pageId: string | undefined): LowCodePage {
   return page
 }
 
-/** What scripts of pages and the workflow around a form call by name. */
-export const serveWindow = (): void => void Object.assign(mrlPaaS(), { executeProcessFunc, excutePageCustomEvent })
+/** Time in which a second tap opens nothing more. */
+const SOON = 800
+let last: { at: number; dialog: Promise<RenderedDialog> } | undefined
+
+/** The dialogs for translations, as hosts of pages open them. */
+function renderVueComponent(
+  view: string,
+  options: DialogOptions = {},
+  { throttleOpen = false } = {},
+): Promise<RenderedDialog> {
+  if (throttleOpen && last && Date.now() - last.at < SOON) return last.dialog
+  const dialog = import('../design/renderVueComponent').then(({ makeDialog }) => makeDialog(view, options))
+  last = { at: Date.now(), dialog }
+  return dialog
+}
+
+/** What scripts of pages, their hosts and the workflow around a form call by name. */
+export function serveWindow(): void {
+  Object.assign(mrlPaaS(), { executeProcessFunc, excutePageCustomEvent })
+  Object.assign(window, { renderVueComponent })
+  serveDesignerShortcut()
+}

@@ -9,42 +9,45 @@ export function paramOf({ varMap, query }: LowCodePage, name: string) {
   return find()!
 }
 
-/** Which record a form means: the page has one parameter that says it for all its forms. */
+/**
+ * Which record a form means: the page's parameter "formId" alone says it, for all its forms. With an id each save changes that
+ * record, without one each save makes a new one. The form itself sets it only from the first step of a new record to the last.
+ */
 export function useRecordId(uid: string) {
   const page = usePage()
   const param = paramOf(page, 'formId')
   const told = () => String(param.value ?? param.defaultValue ?? '')
-  /** What another form has created isn't this one's record. */
-  const isOwn = (id: string) => ![...page.records].some(([form, { made }]) => form !== uid && id && made === id)
-
-  function next(): FormRecord {
-    const record = { made: '', making: '', known: {}, read: {} }
+  /** Records whose first steps are stored, the last one isn't. */
+  const begun = () => [...page.records.values()].filter(({ isBegun }) => isBegun)
+  function next(id = ''): FormRecord {
+    const record = { id, known: {}, read: {} }
     page.records.set(uid, record)
     return record
   }
-  /** All that is known of it. */
-  const own = () => page.records.get(uid) ?? next()
-  const get = () => (isOwn(told()) ? told() : own().made) || own().making
+  /** What is known of what stands in the form. */
+  const shown = () => page.records.get(uid) ?? next()
+  /** '' for a new one. What another form has begun isn't this one's record. */
+  function get(): string {
+    if (begun().every(({ id }) => id !== told())) return told()
+    return shown().isBegun ? shown().id : ''
+  }
   return {
-    own,
-    /** '' for a new one. */
     get,
-    /** Whether it was created on this page. */
-    isBegun: () => Boolean(get()) && [own().made, own().making].includes(get()),
-    /** After the tap the page means the record that was created. */
-    tell(id = own().making): void {
+    shown,
+    /** What is known of the record that the page means: nothing, if another one stands in the form. */
+    own: () => (shown().id === get() ? shown() : next(get())),
+    /** `isBegun`: the steps that follow go into the same record. */
+    tell(id: string, isBegun?: boolean): void {
       if (!id) return
+      Object.assign(shown(), { id, isBegun })
       param.value = id
-      Object.assign(own(), { made: id, making: '' })
     },
-    /** The next one is new; other forms keep theirs, also where all have opened with the same. */
-    drop(): void {
-      const [id, { made }] = [told(), own()]
-      const isTold = isOwn(id)
-      const others = [...page.records.values()].filter((record) => record !== own())
-      if (isTold && id !== made) for (const other of others) other.made ||= id
+    /** Its last step is stored. */
+    end(): void {
+      const { id, isBegun } = shown()
+      if (!isBegun) return
       next()
-      if (isTold) param.value = others.find((other) => other.made)?.made ?? ''
+      if (told() === id) param.value = begun()[0]?.id ?? ''
     },
   }
 }

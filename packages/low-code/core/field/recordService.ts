@@ -12,6 +12,9 @@ import type { useStoredRecord } from './storedRecord'
 /** As the services say that a record is stored; one that says nothing has stored none for sure. */
 export const isDone = ({ code }: PaasReply): boolean => code !== undefined && code !== null && Number(code) === 0
 
+/** Of the record that was created. */
+export const idIn = ({ data }: PaasReply): string => String((isRecord(data) ? data.id : data) ?? '')
+
 /** Reads a form's record, and sends what isn't stored of it; a new one is created once. */
 export function useRecordService(
   form: PageComponent,
@@ -21,16 +24,21 @@ export function useRecordService(
   const { appCode, pageId: outerPageId } = usePage()
   const { dataObjectCode, getByIdMode } = form.compAttr
   const place: RecordPlace = { appCode, dataObjectCode: String(dataObjectCode ?? ''), outerPageId }
-  const unsent = (values: FormValue) => formValue2saasValue(stored.missing(values), form, id.own().read)
+  /** What of them the record that the page means lacks, as the form has it and as the service takes it. */
+  function unsent(values: FormValue) {
+    const { read } = id.own()
+    const changed = stored.missing(values)
+    return { changed, record: formValue2saasValue(changed, form, read) }
+  }
 
   const service = {
     read: (recordId: string) => getRecord(place, recordId, getByIdMode as object | undefined),
-    isSent: (values: FormValue) => Boolean(id.get()) && isEmptyValue(unsent(values)),
+    isSent: (values: FormValue) => Boolean(id.get()) && isEmptyValue(unsent(values).record),
     send: (values: FormValue): Promise<PaasReply> => (id.get() ? update(values) : create(values)),
   }
-  async function update(values: FormValue): Promise<PaasReply> {
-    const changed = stored.missing(values)
-    const reply = await updateRecord(place, id.get(), unsent(values))
+  async function update(values: FormValue, recordId = id.get()): Promise<PaasReply> {
+    const { changed, record } = unsent(values)
+    const reply = await updateRecord(place, recordId, record)
     if (isDone(reply)) stored.add(changed)
     return reply
   }
@@ -48,11 +56,16 @@ export function useRecordService(
       // As it stands now: the service may have broken down over what was sent before.
       const reply = await createRecord(place, { ...formValue2saasValue(values, form), requestId })
       // An answer that says nothing may stand for a stored record, too.
-      if (isDone(reply) || (isFailed(reply) && !isUnknown(reply) && isFirst)) own.requestId = undefined
+      if (isFailed(reply) && !isUnknown(reply) && isFirst) own.requestId = undefined
       if (!isDone(reply)) return reply
-      own.making = String((isRecord(reply.data) ? reply.data.id : reply.data) ?? '')
       // What the member has changed since the answer got lost.
-      return isFirst || !id.get() || service.isSent(values) ? reply : await update(values)
+      const made = idIn(reply)
+      if (!isFirst && made && !isEmptyValue(unsent(values).record)) {
+        const changed = await update(values, made)
+        if (!isDone(changed)) return changed
+      }
+      own.requestId = undefined
+      return reply
     } catch (failure) {
       if (isRefused(failure) && isFirst) own.requestId = undefined
       throw failure

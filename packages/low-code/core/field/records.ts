@@ -150,14 +150,3 @@ export const formValue2saasValue = (
     {},
     ...fieldsIn(form).map((field) => toStored(field, value?.[field.compAttr.uid], before)),
   ) as StoredRecord
-
-/** Whether a field is empty that was filled then, also one of a single sub-record. */
-export const hasLost = (then: FormValue, now: FormValue, form: PageComponent): boolean =>
-  fieldsIn(form).some((field) => {
-    const [old, own] = [then, now].map((values) => values[field.compAttr.uid])
-    if (SUB_FORMS.includes(field.compName) && !isTable(field))
-      return hasLost((old ?? {}) as FormValue, (own ?? {}) as FormValue, field)
-    // As it is stored: a person that was taken back leaves an empty record here.
-    const isBlank = (value: unknown) => Object.values(toStored(field, value)).every(isEmptyValue)
-    return isBlank(own) && !isBlank(old)
-  })

@@ -1,13 +1,10 @@
 import { mount } from '@vue/test-utils'
-import { afterEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { h, nextTick, reactive, ref } from 'vue'
-import { setTransport } from '@/common/request/http'
-import type { PageAction, PageComponent } from '@/contracts/lowCode'
+import type { PageAction, PageComponent, SaasValidator } from '@/contracts/lowCode'
 import { createPage, PAGE } from '../page'
 import { providePlace, type ValueHolder } from '../place'
 import { useField } from './useField'
-
-afterEach(() => setTransport())
 
 const inForm = (uid: string) => [2, 'form', 'formChildComponent', uid]
 const twice: PageAction = {
@@ -28,7 +25,9 @@ function open(record: Record<string, unknown>, isStored: boolean, fields = [coun
   const page = createPage({ pageId: '1' })
   page.saasData.form = { value: record }
   const value = () => (page.saasData.form as { value: Record<string, unknown> }).value
+  const judges: SaasValidator[] = []
   const holder: ValueHolder = {
+    addValidator: (entry) => void judges.push(entry),
     read: (uid) => value()[uid],
     write: (uid, data) => (value()[uid] = data),
     told: new Map(),
@@ -39,7 +38,9 @@ function open(record: Record<string, unknown>, isStored: boolean, fields = [coun
   const Form = { setup: () => (providePlace({ holder }), () => (isThere.value ? h(Field) : null)) }
   mount(Form, { global: { provide: { [PAGE as symbol]: page } } })
   const settled = () => new Promise((done) => setTimeout(done))
-  return { value, isThere, settled }
+  const faults = async () =>
+    (await Promise.all(judges.map(({ validator }) => validator()))).flatMap((result) => result?.message || [])
+  return { value, isThere, settled, faults }
 }
 
 test.each([
@@ -56,16 +57,7 @@ test('what a stored record lacks is worked out, but takes the place of nothing t
   const total = JSON.parse(
     JSON.stringify(count).replace('"sum"', '"total"').replaceAll('"count"', '"sum"'),
   ) as PageComponent
-  // Nor does the next change wait for a service that is slow.
-  setTransport(() => new Promise(() => undefined))
-  const ask: PageAction = { type: 'setInterface', interfaceInfo: { reqUri: '/room', reqMethod: 'GET', type: 3 } }
-  const room: PageComponent = {
-    compName: 'input',
-    actionModel: { actionData: [{ eventType: 'change', actions: [ask] }] },
-    compAttr: { uid: 'room' },
-  }
-  const record = reactive({ count: 3, sum: null, total: 5, room: 'A' })
-  const { value, settled } = open(record, true, [total, count, room])
+  const { value, settled } = open(reactive({ count: 3, sum: null, total: 5 }), true, [total, count])
   await settled()
   expect(value()).toMatchObject({ count: 3, sum: 6, total: 5 })
   value().sum = 7
@@ -85,4 +77,20 @@ test('a value that was corrected stays when its field is drawn again; a new one 
   value().count = 4
   await settled()
   expect(value().sum).toBe(8)
+})
+
+test('the rules of a closed field hold for what is worked out here, not for what its record has brought', async () => {
+  const rules = [{ type: 'MAX_VALUE', value: 6, message: 'too many' }]
+  const sum: PageComponent = { compName: 'number', compAttr: { uid: 'sum', editType: 'disabled', rules } }
+  const { value, settled, faults } = open({ count: 4, sum: 8 }, true, [count, sum])
+  await settled()
+  expect(await faults()).toEqual([])
+  for (const [next, wanted] of [
+    [5, ['too many']],
+    [3, []],
+  ] as const) {
+    value().count = next
+    await settled()
+    expect(await faults()).toEqual(wanted)
+  }
 })

@@ -33,7 +33,7 @@ export function useChangeEvent(
       const isNothing = isEmpty(now)
       const wasTold = Boolean(told?.has(uid))
       const isKnown = wasTold && told!.get(uid) === toRaw(now)
-      const isOpening = (isFirst && !wasTold) || page.isFilling || page.brought.has(uid)
+      const isOpening = (isFirst && !wasTold) || page.isFilling
       const isChange = isFirst ? !isKnown && !isNothing && !isOff(now) : !(isNothing && wasEmpty)
       isFirst = false
       wasEmpty = isNothing
@@ -45,7 +45,7 @@ export function useChangeEvent(
       void trigFunc('change', compData.actionModel, {
         keepsStored: isOpening && Boolean(isStored?.(uid)),
         isOvertaken: change.isOvertaken,
-        changed: uid,
+        isEmptied: isNothing,
       }).finally(() => page.changing.delete(change))
     },
     { immediate: true },

@@ -107,14 +107,18 @@ export function useField<T = unknown>(
   })
   const rules = computed(() => rulesOf(attr.value, isRequired.value))
   const errorMessage = ref('')
+  /** Its value has come about here, not with a record. */
+  let isWorkedOut = false
 
   function validator(): ValidationResult {
     const value = showValue.value
-    // What stands in another step or is closed to the member is nothing that they could put right.
-    const isLeft = place.isCurrentStep === false || editType.value !== 'edit'
+    const isOpen = editType.value === 'edit'
+    // What stands in another step, or has come into a closed field with its record, is nothing that the member could put right.
+    const isJudged = isOpen || (editType.value === 'disabled' && isWorkedOut && !isEmpty(value))
+    const isLeft = place.isCurrentStep === false || !isJudged
     if (isLeft || isMaskedValue(value, attr.value.fieldDetail)) return { success: true, uid }
     const broken = brokenRule(rules.value, value, isEmpty(value))
-    const message = broken?.message ?? check?.(value) ?? ''
+    const message = broken?.message ?? (isOpen ? check?.(value) : undefined) ?? ''
     errorMessage.value = message
     const element = document.getElementById(uid)
     const { x, y, top, left } = element?.getClientRects()[0] ?? {}
@@ -126,7 +130,10 @@ export function useField<T = unknown>(
     onScopeDispose(() => holder.removeValidator?.({ validator }))
   }
 
-  watch(showValue, () => (errorMessage.value = ''))
+  watch(showValue, () => {
+    errorMessage.value = ''
+    isWorkedOut = !page.isFilling
+  })
   // What the records of a list hold isn't sent by opening it.
   const isNoNews = () => sendsItself(props.compData) && Boolean(holder.isLeftAlone?.(uid))
   useChangeEvent(props.compData, () => showValue.value, isEmpty, isNoNews)
@@ -147,6 +154,6 @@ export function useField<T = unknown>(
     limitOf: (type) => rules.value.find((rule) => rule.type === type)?.value,
     errorMessage,
     validator,
-    emitEventForPage: (eventType) => trigFunc(eventType, props.compData.actionModel, { changed: uid }),
+    emitEventForPage: (eventType) => trigFunc(eventType, props.compData.actionModel),
   }
 }

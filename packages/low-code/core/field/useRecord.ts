@@ -1,10 +1,9 @@
-import { useEventListener } from '@vueuse/core'
-import { computed, nextTick } from 'vue'
+import { computed } from 'vue'
 import { readText } from '@/common/stored'
 import type { PaasReply, PageComponent } from '@/contracts/lowCode'
-import { usePage } from '../page'
+import { asOpening, usePage, type FormRecord } from '../page'
 import type { ValueHolder } from '../place'
-import { isFailed, isUnknown, refusal, replyText, tellFailure } from '../request/failures'
+import { isFailed, refusal, replyText, tellFailure } from '../request/failures'
 import { copy } from '../values/copy'
 import { isEmptyValue, isRecord } from '../values/paths'
 import { countedValues } from './countedValues'
@@ -13,13 +12,12 @@ import {
   fieldCodeOf,
   fieldsIn,
   formValue2saasValue,
-  hasLost,
   saasValue2formValue,
   uid2fieldCode,
   type FormValue,
   type StoredRecord,
 } from './records'
-import { isDone, useRecordService } from './recordService'
+import { idIn, isDone, useRecordService } from './recordService'
 import { useStoredRecord } from './storedRecord'
 
 export interface SaveResult {
@@ -28,16 +26,10 @@ export interface SaveResult {
 }
 
 /** A form as its sign-in has left it. */
-export interface LeftRecord {
+export interface LeftRecord extends Omit<FormRecord, 'read'> {
   value: FormValue
-  /** What of it was stored, by uid. */
-  known: Record<string, string>
-  /** '' as long as it isn't stored, or nobody knows. */
-  id: string
   /** Fields whose "change" the sign-in has cut off. */
   changing?: string[]
-  /** It was sent under this mark, without an answer. */
-  requestId?: string
 }
 
 /** The record that a form edits: its values on the page, and the one that is stored. */
@@ -45,22 +37,18 @@ export function useRecord(form: PageComponent) {
   const page = usePage()
   const { uid, useFrontendData } = form.compAttr
   const recordId = useRecordId(uid)
-  const { own } = recordId
-  const stored = useStoredRecord(own)
+  const { own, shown } = recordId
+  const stored = useStoredRecord(shown)
   const service = useRecordService(form, recordId, stored)
   /** Fields that have opened with what stood there before: what others compute as they open doesn't take its place. */
   let opened = new Set<string>()
+  /** From a tap on: the form without what the actions of its button set there. */
+  let typed: FormValue = {}
+  /** The tap under way has stored it, with the last of its steps. */
+  let isStored = false
 
   const entry = () => page.saasData[uid] as { value?: FormValue } | undefined
   const value = (): FormValue => entry()?.value ?? {}
-  /** What is typed now belongs to the next one. */
-  const isOver = () =>
-    (own().isOver ||= !own().isStoring && own().storedAs === recordId.get() && hasLost(own().left ?? {}, value(), form))
-  /** Before a button of the page begins: the next one may fill again what it empties. */
-  function noteTap(): void {
-    if (!isOver() && own().storedAs !== undefined) own().left ??= copy(value())
-  }
-  useEventListener('click', noteTap, { capture: true })
   const set = (next: FormValue) => page.updateSaasData({ uid, data: { value: next } })
   const bindings = () => uid2fieldCode(fieldsIn(form))
   /** What is no field keeps its value on the page, where rules and actions look for it: lists, tabs, shown texts. */
@@ -72,12 +60,8 @@ export function useRecord(form: PageComponent) {
     read: (key) => (ofPage.value.has(key) ? page.saasData[key] : value()[key]),
     write(key, data) {
       if (ofPage.value.has(key)) return page.updateSaasData({ uid: key, data })
-      // Only fields write here: actions set the page's values themselves.
-      if (own().isEnded) goOn()
-      else isOver()
       stored.doubt({ [key]: value()[key] })
-      const { left } = own()
-      if (left) left[key] = copy(data)
+      typed[key] = copy(data)
       if (entry()?.value) value()[key] = data
       else set({ [key]: data })
     },
@@ -92,18 +76,16 @@ export function useRecord(form: PageComponent) {
     if (!id || page.appSubFormUid) return undefined
     const reply = await service.read(id)
     if (isFailed(reply) || !isRecord(reply.data)) throw refusal(replyText(reply, page.pageId))
-    return isOver() ? undefined : reply.data
+    return reply.data
   }
   /** What a stored record lacks is empty: no starting value returns. */
   function valuesOf(record: StoredRecord): FormValue {
     const empty = bindings().map(({ uid: key }) => [key, null])
     return { ...Object.fromEntries(empty), ...saasValue2formValue(record, form) }
   }
-  /** Read while a button works: what the service has emptied, no button has. */
-  const noteRead = () => void (own().left &&= copy(value()))
   function initFormValue(record?: StoredRecord): FormValue {
     own().read = record ?? {}
-    const isBegun = recordId.isBegun()
+    const { isBegun } = own()
     const isWhole = Boolean(record) && !isFrontend && !isBegun
     const values = isWhole ? valuesOf(record!) : saasValue2formValue(record, form)
     // A record that was begun on this page still gets starting values, where it hasn't been given any yet.
@@ -114,24 +96,18 @@ export function useRecord(form: PageComponent) {
     set({ ...value(), ...values, ...Object.fromEntries(Object.entries(value()).filter(isGiven)) })
     opened = new Set(isWhole ? fieldsIn(form).map(({ compAttr }) => compAttr.uid) : Object.keys(values))
     stored.set(values)
-    noteRead()
     return values
   }
 
-  /** A form stays with its record until buttons empty it again, once it is stored: then the next one begins. */
+  /** After a tap. The next record has a number of its own. */
   function settle(): void {
-    if (!isOver()) return recordId.tell()
-    recordId.drop()
+    if (!isStored) return
+    isStored = false
+    recordId.end()
+    if (recordId.get()) return
     for (const { compAttr } of fieldsIn(form))
       if (compAttr.fieldDetail?.dataType === 'AUTO_NUMBER') delete value()[compAttr.uid]
-    initFormValue()
   }
-  /** The member types on: until the next tap all changes are theirs. */
-  function goOn(): void {
-    settle()
-    own().left = undefined
-  }
-
   /** Rows of a new record are new, too, also where they were left standing, or an action has brought them from another. */
   function freeRows(): void {
     for (const data of Object.values(value()))
@@ -139,7 +115,7 @@ export function useRecord(form: PageComponent) {
   }
   /** What is to be stored of the fields for these codes, or of all. */
   function current(fieldCodes?: string[]): FormValue {
-    const values = countedValues(form, page, copy(value()), stored.isKnown)
+    const values = countedValues(form, page, copy(value()))
     if (!fieldCodes) return values
     const own = bindings().filter(({ fieldCode }) => fieldCodes.includes(fieldCode))
     return Object.fromEntries(own.map(({ uid: key }) => [key, values[key]]))
@@ -152,38 +128,36 @@ export function useRecord(form: PageComponent) {
     value,
     readStored,
     initFormValue,
-    /** Another page may have changed the record: what nobody has changed here follows it. */
+    isNew: () => !recordId.get(),
+    /** Another page may have changed the record, or this one means another by now: what nobody has changed here follows it. */
     async readAgain(follow = (change: () => unknown) => change()): Promise<void> {
-      const { known, read } = own()
+      const { known, read } = shown()
       const record = isFrontend || isEmptyValue(read) ? undefined : await readStored()
       // What was stored here meanwhile is newer.
-      if (!record || own().known !== known) return
+      if (!record || shown().known !== known) return
+      Object.assign(own(), { known, read: record })
       const changed = stored.missing(value())
       const values = Object.entries(valuesOf(record)).filter(([key]) => !(key in changed))
       const news = stored.missing(Object.fromEntries(values))
       if (isEmptyValue(news)) return
-      own().read = record
       await follow(async () => {
-        // What fields work out for others is stored with them.
-        page.isFilling = true
         set({ ...value(), ...news })
         stored.add(news)
-        noteRead()
-        await nextTick()
-        page.isFilling = false
+        await asOpening(page)
       })
     },
-    /** Stores the record, or those of its fields. Whoever has failed has told the member why. */
-    async store(fieldCodes?: string[]): Promise<SaveResult> {
+    /** Stores the record, or those of its fields; `goesOn`: further steps belong to it. Whoever has failed has told the member why. */
+    async store(fieldCodes?: string[], goesOn = false): Promise<SaveResult> {
       // Other buttons of the page wait: they mean the record as it is stored.
       const change = { uid, isOvertaken: () => true }
       page.changing.add(change)
       try {
-        if (!recordId.get()) freeRows()
+        const isNew = !recordId.get()
+        if (isNew) freeRows()
         const res = await service.send(current(fieldCodes))
         const success = isDone(res)
-        // Not what stood there before: the member may have emptied a field meanwhile.
-        if (success) Object.assign(own(), { left: copy(value()), storedAs: recordId.get(), isStoring: false })
+        if (success && isNew && goesOn) recordId.tell(idIn(res), true)
+        isStored = success && !goesOn
         if (!success && !isFailed(res)) tellFailure(res, page.pageId)
         return { success, res }
       } catch (failure) {
@@ -196,59 +170,41 @@ export function useRecord(form: PageComponent) {
     /** Whether anything of those fields isn't stored yet. */
     isChanged: (fieldCodes?: string[]) => !service.isSent(current(fieldCodes)),
     /** Before the actions of a button set what they want stored. */
-    noteChanges(isStoring = true): void {
-      settle()
+    noteTap(): void {
       stored.doubt(value())
-      Object.assign(own(), { left: copy(value()), isStoring, isEnded: false })
+      typed = copy(value())
     },
     /** What they have set is as it was before. */
-    undoActions(): void {
-      const { left = value(), requestId } = own()
+    undoTap(): void {
       // An answer that got lost may stand for a record that is stored with it: the next save has to tell.
       stored.doubt(value())
-      const nothing = requestId || recordId.get() ? null : undefined
+      const nothing = shown().requestId || recordId.get() ? null : undefined
       for (const [key, data] of Object.entries(value()))
-        if (JSON.stringify(data) !== JSON.stringify(left[key]))
-          value()[key] = left[key] === undefined ? nothing : left[key]
+        if (JSON.stringify(data) !== JSON.stringify(typed[key]))
+          value()[key] = typed[key] === undefined ? nothing : typed[key]
     },
-    /** After a tap. */
-    settle(): void {
-      // Refused, the record is as it was, and the form as the tap has left it.
-      if (own().isStoring) own().left = copy(value())
-      settle()
-      Object.assign(own(), { isStoring: false, isEnded: true })
-    },
+    settle,
     leave(): LeftRecord {
-      // The tap that the sign-in cuts off may have begun the next one.
       settle()
-      return {
-        value: value(),
-        known: own().known,
-        id: recordId.get(),
-        changing: [...page.changing].map((change) => change.uid),
-        requestId: own().requestId,
-      }
+      const { id, isBegun, known, requestId } = own()
+      const changing = [...page.changing].map((change) => change.uid)
+      return { value: value(), known, id, isBegun, changing, requestId }
     },
-    /** What the member had typed when the sign-in ended stands there again, in the same record; all else is as it is stored now. */
-    async takeBack(left: LeftRecord): Promise<void> {
-      const id = recordId.get()
-      if (id && left.id !== id) return
-      let { known } = left
-      if (!id) {
-        const reply = left.id ? await service.read(left.id).catch(() => undefined) : undefined
-        // A record that is gone is a new one.
-        if (!reply || isUnknown(reply) || isRecord(reply.data)) {
-          recordId.tell(left.id)
-          Object.assign(own(), { known, requestId: left.requestId, storedAs: left.id || undefined })
-        }
-        // Without an answer it goes on as it was left.
-        if (isRecord(reply?.data)) initFormValue(reply.data)
-        else known = {}
+    /** What the member had typed when the sign-in ended stands there again, in the same record: one that was opened is as it is stored now. */
+    takeBack({ value: typed, known, id, isBegun, requestId, changing = [] }: LeftRecord): void {
+      const isOpened = Boolean(recordId.get())
+      if (isOpened && id !== recordId.get()) return
+      if (!isOpened) {
+        recordId.tell(id, isBegun)
+        Object.assign(own(), { known, requestId })
       }
-      const typed = Object.entries(left.value).filter(([key, data]) => JSON.stringify(data) !== known[key])
-      for (const [key] of typed) opened.add(key)
-      for (const key of left.changing ?? []) opened.delete(key)
-      set({ ...value(), ...Object.fromEntries(typed) })
+      const mine = Object.entries(typed).filter(([key, data]) => !isOpened || JSON.stringify(data) !== known[key])
+      for (const [key] of mine) {
+        opened.add(key)
+        page.touched.add(key)
+      }
+      for (const key of changing) opened.delete(key)
+      set({ ...value(), ...Object.fromEntries(mine) })
     },
     /** Hands the record to the page that has opened this one. */
     setReturnData(): void {

@@ -1,32 +1,24 @@
 import { expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { serveActions } from '@/common/dispatch'
 import actions from '@/components/frame/Popup/actions'
-import type { PageAction } from '@/contracts/lowCode'
 import { enterPage } from '../openPages'
 import { createPage } from '../page'
 import { askToDrop } from '../unsent'
 import { workedOut } from './workedOut'
 
-const jump = (...paramConfig: object[]): PageAction => ({
-  type: 'setSystemAction',
-  subType: 'jumpPage',
-  params: { targetPage: { id: '2', paramConfig } },
-})
-
-test.each<[what: string, waits: boolean, action: PageAction]>([
-  ['opens a page', false, { conditionGroup: {}, actions: [jump({ rightValue: [5, 'id'] })] }],
-  ['hands a field to the page that it opens', true, jump({ rightValue: [2, 'sum00001'] })],
-  ['hands a variable to it', true, jump({ rightValue: [3, 'sum'] })],
-  ['sends', true, { type: 'setInterface' }],
-])('a tap that %s waits for what is being worked out: %s', async (_what, waits, action) => {
+test('a tap waits for what is being worked out', async () => {
   const page = createPage({ pageId: '1' })
   const leave = enterPage(page)
   page.changing.add({ uid: 'coun0001', isOvertaken: () => false })
   let isDone = false
-  const done = workedOut(page, [{ eventType: 'click', actions: [action] }]).then((isWanted) => (isDone = isWanted))
+  const done = workedOut(page).then((isWanted) => (isDone = isWanted))
   await Promise.resolve()
-  expect(isDone).toBe(!waits)
+  expect(isDone).toBe(false)
   page.changing.clear()
+  await nextTick()
+  // What has only just begun isn't without an answer.
+  page.changing.add({ uid: 'sum00001', isOvertaken: () => false })
   await done
   expect(isDone).toBe(true)
   leave()

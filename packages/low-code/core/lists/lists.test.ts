@@ -12,7 +12,7 @@ import {
 } from './filterFields'
 import { readCount } from './listRequest'
 import { askedOf, boundByCode, criteriaOf, NO_VALUE, sortValue, tabValues } from './query'
-import { inOneRequest, useRecordPages } from './recordPages'
+import { inOneRequest, useRecordPages, type LoadRecords } from './recordPages'
 
 const context = {
   VarMap: {
@@ -149,6 +149,23 @@ test('a list that is loaded anew before its first answer shows what is asked for
   answers.forEach((answer) => answer())
   await flushPromises()
   expect(pages.list.value).toEqual(['some'])
+})
+
+test('a short page is the last one, unless the count knows of more', async () => {
+  const asked: number[] = []
+  const pagesOf = async (total?: number) => {
+    const load: LoadRecords<string> = ({ page }) => {
+      asked.push(page)
+      return Promise.resolve({ rows: page < 3 ? [`${page}`] : [], total })
+    }
+    const pages = effectScope().run(() =>
+      useRecordPages<string>({ load: () => load, pageSize: () => 2, mode: () => 'more', about: () => '' }),
+    )!
+    await pages.ask()
+    while (pages.hasMore.value) await pages.loadMore()
+    return pages.list.value
+  }
+  expect([await pagesOf(), await pagesOf(4), asked]).toEqual([['1'], ['1', '2'], [1, 1, 2]])
 })
 
 test('only what is a number counts records', () => {

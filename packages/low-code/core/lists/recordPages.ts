@@ -65,14 +65,11 @@ export function useRecordPages<Row>({ load, pageSize, mode, about }: Options<Row
     const asked = question.value
     const page = current.value
     const { rows, total: counted } = await load()({ page, pageSize: size })
-    if (!rows.length && page > 1) {
-      // The list has become shorter: its last page takes the place of the empty one.
-      const last = counted ? Math.ceil(counted / size) : page - 1
-      if (asked === question.value && current.value === page) current.value = Math.max(1, Math.min(last, page - 1))
-      return { rows, total: counted }
+    if (asked === question.value && current.value === page) {
+      // The list has become shorter.
+      if (!rows.length && page > 1) current.value = page - 1
+      else guessed.value = rows.length < size ? (page - 1) * size + rows.length : (page + 2) * size
     }
-    if (asked === question.value && current.value === page)
-      guessed.value = rows.length < size ? (page - 1) * size + rows.length : (page + 2) * size
     return { rows, total: counted }
   }
   const batched = inOneRequest<Row>((query) => load()(query))
@@ -82,10 +79,10 @@ export function useRecordPages<Row>({ load, pageSize, mode, about }: Options<Row
     const { rows, total: counted } = await (isTurned ? turn(query) : batched(query))
     if (asked === question.value && counted !== undefined) total.value = counted
     const asFar = query.page * query.pageSize
-    /** Not all that it gave for the page are records. */
-    const isShort = rows.length > 0 && rows.length < query.pageSize && asFar < (total.value ?? 0)
+    /** A full page may have others behind it; a short one, where some of its records were left out, if the count says so. */
+    const goesOn = rows.length === query.pageSize || (rows.length > 0 && asFar < (total.value ?? 0))
     // A service that answers with more than it was asked for has no pages: that is everything.
-    const isLast = mode() !== 'more' || (rows.length !== query.pageSize && !isShort)
+    const isLast = mode() !== 'more' || rows.length > query.pageSize || !goesOn
     return { items: rows, recordCount: isLast ? 0 : asFar + 1 }
   }
   watch(
@@ -106,7 +103,7 @@ export function useRecordPages<Row>({ load, pageSize, mode, about }: Options<Row
   const anew = (again: () => Promise<void>) => (pages.list.value.length && !pages.isOld.value ? again() : pages.ask())
   return {
     ...pages,
-    reload: (near) => anew(() => pages.reload(near)),
+    reload: () => anew(pages.reload),
     current,
     turnTo: (page) => void (current.value = page),
     restart: () => (current.value === 1 ? anew(pages.refresh) : (current.value = 1)),

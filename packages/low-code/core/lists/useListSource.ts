@@ -1,13 +1,13 @@
 import { inject } from 'vue'
 import { markTold } from '@/common/feedback/feedback'
-import type { ApiInfo, Assignment, PageAction, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
+import type { ApiInfo, Assignment, PageAction, PaasReply, ParamsConfig } from '@/contracts/lowCode'
 import { CompEventManager } from '../events/CompEventManager'
+import { namedAnswer } from '../events/interfaceAction'
 import { useEvents } from '../events/useEvents'
 import { isTestView } from '../menuId'
 import { contextOf, usePage } from '../page'
 import { usePlace } from '../place'
 import { isRecord, type Pagination } from '../values/paths'
-import { listOf } from '../values/storedList'
 import { DESIGN } from '../view/design'
 import { askRecords, countRecords, readCount } from './listRequest'
 import { atKeys, reqConfig } from './query'
@@ -43,10 +43,6 @@ const rowsIn = (list: unknown): ListRow[] => (Array.isArray(list) ? list.filter(
 const sampleRows = (pageSize: unknown): ListRow[] =>
   Array.from({ length: Math.min(Number(pageSize) || 3, 10) }, (_, id) => ({ id, data1: 'zm', data2: '33' }))
 
-/** What the author says of a failure, nobody says again. */
-const hasWords = (actions: PageAction[] = []): boolean =>
-  actions.some(({ type, actions: inner }) => type === 'warningTip' || hasWords(inner))
-
 /** Asks the service that a list is bound to; it rejects when there is no answer, and the list keeps what it has. */
 export function useListSource(source: () => ListSource) {
   const page = usePage()
@@ -70,10 +66,10 @@ export function useListSource(source: () => ListSource) {
     return { rows: rowsIn(reply.datas) }
   }
 
-  /** What the author has bound to a request that fails. */
+  /** What the author has bound to a request that fails takes the place of our own words. */
   function handleFailure(failure: unknown): void {
     const actions = source().returnActions?.fail
-    if (hasWords(actions)) markTold(failure)
+    if (actions?.length) markTold(failure)
     void triggerActions(actions)
   }
 
@@ -89,8 +85,7 @@ export function useListSource(source: () => ListSource) {
       if (own === asked) handleFailure(failure)
       throw failure
     }
-    const [first] = listOf<ParamConfigItem>(interfaceInfo!.resBody)
-    const reply = interfaceInfo!.type === 2 && first ? { [String(first.code)]: answer } : answer
+    const reply = namedAnswer(interfaceInfo!, answer)
     if (own === asked) {
       new CompEventManager(page).assign(responseConfig, reply)
       void triggerActions(returnActions?.success, { interfaceResponse: reply })

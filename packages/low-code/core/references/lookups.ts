@@ -22,7 +22,7 @@ async function find({ dataType, template, modalTableConfig }: Target, ids: strin
   if (dataType === 'FILE') return (await dispatch('findFileByIds', { ids })).data
   if (template === 'MEMBER') return (await findMembersByIds(ids, page.pageId)).map(toPersonnelRecord)
   if (template === 'ORG') return (await findOrganizationsByIds(ids, page.pageId)).map(toOrganizationRecord)
-  return modalTableConfig ? findRecordsByIds(modalTableConfig, ids, template === 'EXT', page) : []
+  return modalTableConfig ? findRecordsByIds(modalTableConfig, ids, page) : []
 }
 
 /** Records by id. Ids with a scope ("88_1") are asked with it, answered without it, and known with it. */

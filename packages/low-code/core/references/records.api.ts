@@ -79,22 +79,16 @@ function boundToIds(api: ApiInfo, ids: string) {
   return { paramsConfig, partVariable: { [IDS]: isText ? ids : ids.split(',') } }
 }
 
-/** The records of these ids, as far as they can still be found. `isExternal`: through the association's own interface. */
-export async function findRecordsByIds(
-  config: ModalTableConfig,
-  ids: string,
-  isExternal: boolean,
-  page: LowCodePage,
-): Promise<Reference[]> {
+/** The records of these ids, as far as they can still be found. */
+export async function findRecordsByIds(config: ModalTableConfig, ids: string, page: LowCodePage): Promise<Reference[]> {
   const api = config.searchInterfaceInfo ?? config.interfaceInfo
   if (!api) return []
   const takesIds = [api.reqParams, api.reqBody, api.reqQuery].some((items) =>
     listOf(items).some(({ code }) => code === 'ids'),
   )
-  const request =
-    isExternal || takesIds
-      ? boundToIds(api, ids)
-      : { paramsConfig: reqConfig(api), partVariable: { [IDS]: ids.split(',') } }
+  const request = takesIds
+    ? boundToIds(api, ids)
+    : { paramsConfig: reqConfig(api), partVariable: { [IDS]: ids.split(',') } }
   // A list that can't be asked for ids has them among all that it gives.
   const pagination = JSON.stringify(request.paramsConfig).includes(IDS) ? {} : { current: 1, pageSize: EVERYTHING }
   return recordsIn(await askRecords(api, { ...contextOf(page), pagination, ...request }, page), config)

@@ -1,6 +1,6 @@
 import { dispatch } from '@/common/dispatch'
 import { errorMessage } from '@/common/feedback/errorCodes'
-import { confirmBox, markTold, toast } from '@/common/feedback/feedback'
+import { confirmBox, isTold, markTold, toast } from '@/common/feedback/feedback'
 import { t, te } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import type { HttpFailure } from '@/common/request/http.types'
@@ -89,15 +89,10 @@ export function tellRefusal(reply: PaasReply, pageId?: string): void {
   show(replyText(reply, pageId))
 }
 
-const told = new WeakSet<object>()
-
 /** Tells about a request or an action that went wrong, each failure once. */
 export function tellFailure(failure: unknown, pageId?: string): void {
-  if (typeof failure === 'object' && failure !== null) {
-    if (told.has(failure)) return
-    told.add(failure)
-    markTold(failure)
-  }
+  if (isTold(failure)) return
+  markTold(failure)
   const { status, body } = (failure ?? {}) as Partial<HttpFailure>
   const isReply = body && [400, 403, 422].includes(status ?? 0)
   show(isReply ? replyText(body as PaasReply, pageId) : errorMessage(failure))

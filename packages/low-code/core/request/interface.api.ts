@@ -2,10 +2,11 @@ import { idPath } from '@/common/api/paths'
 import type { HttpRequest, HttpResponse, Method } from '@/common/request/http.types'
 import type { ApiInfo, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
 import type { Dialect } from '../dialect'
+import { NO_VALUE } from '../lists/query'
 import { dialectOf } from '../openPages'
 import { queryValue } from '../menuId'
 import { buildParamValues, fillUndefined, isBlank } from '../values/params'
-import { isRecord, type Pagination, type ValueContext } from '../values/paths'
+import { isRecord, type ValueContext } from '../values/paths'
 import { listOf } from '../values/storedList'
 import { askPaas, askReply, paasApiBase } from './paas.api'
 
@@ -31,13 +32,9 @@ export function getInterfaceUrl(api: ApiInfo, dialect = dialectOf(undefined)): {
   return { url: path.includes('mgr-biz/') ? `/saas/${path}` : `/${path}`, baseUrl: paasApiBase }
 }
 
-export interface InterfaceCall extends Omit<ValueContext, 'saasData' | 'data'> {
+export interface InterfaceCall extends Omit<ValueContext, 'data'> {
   apiInfo: ApiInfo
   paramsConfig?: ParamsConfig
-  /** The page's values; `saasData` is the same. */
-  SaaSData?: Record<string, unknown>
-  saasData?: Record<string, unknown>
-  pagination?: Pagination
   outerPageId?: string
 }
 export interface CallOptions {
@@ -47,11 +44,7 @@ export interface CallOptions {
   assignData?: object
   responseType?: 'blob' | 'arraybuffer'
   noPopupMessage?: boolean
-  signal?: AbortSignal
 }
-
-/** Bound to a parameter of a list, it asks for records without a value. */
-const NULL = 'thereMustUploadNull'
 
 /** Lists are asked for with what is known; everything else gets null for what is missing. */
 function settled(values: Record<string, unknown>, isPaged: boolean, dialect: Dialect): Record<string, unknown> {
@@ -61,18 +54,18 @@ function settled(values: Record<string, unknown>, isPaged: boolean, dialect: Dia
   return Object.fromEntries(
     Object.entries(values)
       .filter(([, value]) => !isLeftOut(value))
-      .map(([name, value]) => [name, dialect.hasEmptyLists && value === NULL ? null : value]),
+      .map(([name, value]) => [name, dialect.hasEmptyLists && value === NO_VALUE ? null : value]),
   )
 }
 const isZero = ({ assignType, rightValue }: ParamConfigItem) => assignType === 1 && !rightValue
 
 function requestOf(call: InterfaceCall, options: CallOptions): HttpRequest {
-  const { apiInfo, paramsConfig = {}, SaaSData, saasData = SaaSData, pagination, partVariable, ...page } = call
+  const { apiInfo, paramsConfig = {}, pagination, partVariable, ...page } = call
   const isPaged = Boolean(pagination?.current)
   const dialect = dialectOf(call.outerPageId)
   // In a copy: what is left in the caller's item would blank fields at its next call.
   const item = isPaged && isRecord(partVariable) ? { ...partVariable, tablePagination: pagination } : partVariable
-  const context: ValueContext = { ...page, saasData, pagination, partVariable: item, data: {} }
+  const context: ValueContext = { ...page, pagination, partVariable: item, data: {} }
   const values = (items?: ParamConfigItem[] | string) =>
     buildParamValues(
       listOf(items).filter((item) => isPaged || dialect.hasNothings || !isZero(item)),
@@ -102,7 +95,6 @@ function requestOf(call: InterfaceCall, options: CallOptions): HttpRequest {
       Object.entries(values(paramsConfig.header)).map(([name, value]) => [name, String(value ?? '')]),
     ),
     dataType: options.responseType,
-    signal: options.signal,
   }
 }
 
@@ -151,17 +143,7 @@ export function requestLogicFlow({
   }).catch(() => failed)
 }
 
-// The service offers these, too; no page asks for them yet.
-
-type DataSource = Omit<InterfaceCall, 'apiInfo' | 'outerPageId'>
-/** The records of a list, or the number of all that fit. */
-export const requestListData = <T = unknown>(apiInfo: ApiInfo, source: DataSource, outerPageId?: string) =>
-  requestInterface<T>({ ...source, apiInfo, outerPageId })
-
-export const requestListCount = (apiInfo: ApiInfo, source: DataSource, outerPageId?: string) =>
-  requestInterface<number>({ ...source, apiInfo: { ...apiInfo, reqUri: `${apiInfo.reqUri}/count` }, outerPageId })
-
-/** Answers as `requestLogicFlow` does. */
+/** Answers as `requestLogicFlow` does. No page asks for it yet. */
 export function sendNotice({ data, query, outerPageId, ...call }: ServiceCall): Promise<PaasReply> {
   const service = calledService(call, 'saas-stu')
   const path = service === 'saas' ? 'notice/send' : 'noticeStu/send'

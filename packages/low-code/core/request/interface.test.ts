@@ -9,7 +9,7 @@ import { enterPage } from '../openPages'
 import { createPage } from '../page'
 import { findPosition } from '../systemVariables'
 import { askRecords } from '../lists/listRequest'
-import { getInterfaceUrl, requestInterface, requestListData } from './interface.api'
+import { getInterfaceUrl, requestInterface } from './interface.api'
 import { calculate, startProcess } from './services.api'
 
 afterEach(() => {
@@ -72,8 +72,9 @@ test('a list asks for its page and leaves out what nobody has chosen; the item t
   })
   const partVariable = { name: '', state: 'thereMustUploadNull', tags: [] }
   const body = ['current', 'size', 'name', 'state', 'tags'].map((code) => ({ code }))
-  const source = { paramsConfig: { body }, partVariable, pagination: { current: 2, pageSize: 20 } }
-  await requestListData({ reqUri: 'list', reqMethod: 'POST' }, source, '1')
+  const apiInfo = { reqUri: 'list', reqMethod: 'POST' }
+  const pagination = { current: 2, pageSize: 20 }
+  await requestInterface({ apiInfo, paramsConfig: { body }, partVariable, pagination, outerPageId: '1' })
   expect(bodies).toEqual([{ current: 2, size: 20, state: null, tags: [] }])
   expect(Object.keys(partVariable)).toEqual(['name', 'state', 'tags'])
 })

@@ -7,7 +7,7 @@ import type { ValuePath } from '@/contracts/lowCode'
 import { collectDataComponents } from '../components'
 import type { EventRun } from '../events/action.types'
 import { tellSent } from '../events/interfaceAction'
-import { contextOf } from '../page'
+import { contextOf, type LowCodePage } from '../page'
 import { previewFile } from '../preview'
 import { getAxios } from '../request/getAxios.api'
 import { readCache, writeCache } from '../values/caches'
@@ -32,8 +32,7 @@ function readers(context: ValueContext) {
   }
 }
 
-function writers(manager: EventRun) {
-  const { page } = manager
+function writers(page: LowCodePage) {
   /** Scripts know parameters and variables by their names. */
   const writer = (list: 'paramList' | 'variableConfig') => (path: Key, value: unknown) => {
     const [name, ...keys] = keysOf(path)
@@ -54,20 +53,14 @@ function writers(manager: EventRun) {
     },
     saasData(path: Key, value: unknown) {
       const [uid, ...keys] = keysOf(path)
-      const place: ValuePath = [KIND.component, uid!, ...keys]
-      const isOwn = manager.followsOwn(place)
       setAt(page.saasData, [entryKey(page.saasData, String(uid)), ...keys], value)
-      if (isOwn) manager.noteOwn(place)
     },
     partVariable: () => undefined,
   }
 }
 
 /** The services of the page that every function of its scripts may call. */
-export const makeSuperVar = (
-  manager: EventRun,
-  { page, eventType, extraData: { triggerInfo, partVariable, eventParams } } = manager,
-) => ({
+export const makeSuperVar = ({ page, eventType, extraData: { triggerInfo, partVariable, eventParams } }: EventRun) => ({
   event: { triggerInfo: { ...triggerInfo, actionType: eventType }, partVariable, eventVariable: eventParams },
   appInfor: page.appInfor,
   appName: page.appInfor.default?.title ?? '',
@@ -80,7 +73,6 @@ export const makeSuperVar = (
   changePage: (id: string) => openPage(`/paasrend/${encodeURIComponent(id)}`),
   getRWindow: () => window,
   axios: getAxios(page.pageId, (answer) => tellSent({ page, eventType }, answer, true)),
-  getAxios: () => getAxios(page.pageId, (answer) => tellSent({ page, eventType }, answer, true)),
   crypto,
   permissionsInfo: page.permissionsInfo,
   globalFilePreview: {
@@ -90,6 +82,6 @@ export const makeSuperVar = (
     download: ({ id, filename }: { id: string; filename?: string }) => downloadFileById(id, filename),
   },
   getDataValue: readers(contextOf(page, { partVariable, eventVariable: eventParams })),
-  setDataValue: writers(manager),
+  setDataValue: writers(page),
   formatFilePath,
 })

@@ -1,8 +1,7 @@
-import { nextTick } from 'vue'
 import type { PageComponent } from '@/contracts/lowCode'
 import { allComponents, findComponentByUid } from '../components'
 import { endUploads } from '../files/uploadsOf'
-import { contextOf, type LowCodePage } from '../page'
+import { asOpening, contextOf, type LowCodePage } from '../page'
 import { referencesOf } from '../references/useReferences'
 import { copy } from '../values/copy'
 import { getValueByPath, isEmptyValue, isRecord, KIND, walk } from '../values/paths'
@@ -30,11 +29,8 @@ function write(page: LowCodePage, mapping: SubPageFieldMapping, own: unknown): v
 }
 
 export interface RowPage {
-  /**
-   * Shows a row: whatever the one before had left is gone. A new one begins as the page's own fields do. `isWorkedOut`: what
-   * its fields compute now takes the place of nothing that the row holds.
-   */
-  show: (row: SubTableRow, isNew?: boolean, isWorkedOut?: boolean) => void
+  /** Shows a row: whatever the one before had left is gone. A new one begins as the page's own fields do. */
+  show: (row: SubTableRow, isNew?: boolean) => void
   /** The row with what the member has changed on the page; everything else as it was. */
   take: () => SubTableRow
 }
@@ -51,7 +47,7 @@ export function useRowPage(
   let shown: SubTableRow = { customId: '' }
   let before: (string | undefined)[] = []
   return {
-    show(row, isNew, isWorkedOut = !isNew) {
+    show(row, isNew) {
       shown = row
       endUploads(page)
       Object.assign(page.saasData, copy(first.saasData))
@@ -59,13 +55,11 @@ export function useRowPage(
       for (const mapping of mappings) {
         const own = row[mapping.code]
         // What a stored row lacks is empty: the field's default doesn't return.
-        const isKnown = mapping.code in row || (isStored && Boolean(row.id))
-        if (isNew ? !isEmptyValue(plainValue(own)) : isKnown) write(page, mapping, own)
+        if (isNew ? !isEmptyValue(plainValue(own)) : mapping.code in row || isStored) write(page, mapping, own)
       }
       before = mappings.map((mapping) => (isNew ? 'null' : JSON.stringify(read(mapping) ?? null)))
-      page.isStoredRow = isWorkedOut
-      page.isFilling = true
-      void nextTick(() => (page.isFilling = false))
+      page.isStoredRow = !isNew
+      void asOpening(page)
     },
     take() {
       const next = { ...shown }

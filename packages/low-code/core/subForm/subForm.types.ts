@@ -56,12 +56,6 @@ export interface SubTableRow {
   customId: string
   [code: string]: unknown
 }
-/** What the member had made of a row when the sign-in ended. */
-export interface TypedRow {
-  row: SubTableRow
-  /** No service was still working out what follows from it. */
-  isWorkedOut: boolean
-}
 /** With one entry for each statistic. */
 export interface SubTableValue {
   subForm?: SubTableRow[]

@@ -53,7 +53,7 @@ export interface ProcessMethod {
 }
 export interface ServiceFlow {
   node?: object
-  flowVars?: { middleVars?: ProcessVariable[] }
+  flowVars?: { inputVars?: ProcessVariable[]; middleVars?: ProcessVariable[] }
   [field: string]: unknown
 }
 

@@ -187,7 +187,7 @@ export async function loadServiceFlow({
   defaultDesignData,
 }: DesignRequest): Promise<ProcessDesign> {
   const flow = await getFlowByServiceId(id, version)
-  const inputVars = messageId ? (await getMessageParams(messageId)).map(readOnly) : []
+  const inputVars = messageId ? (await getMessageParams(messageId)).map(readOnly) : (flow?.flowVars?.inputVars ?? [])
   const config = flow?.config ?? { serviceId: id, code, version }
   const globalData = { config, inputVars, middleVars: flow?.flowVars?.middleVars ?? [] }
   return {

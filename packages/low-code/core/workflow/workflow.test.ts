@@ -40,5 +40,9 @@ test('a service without a flow begins with its settings, and a refused definitio
   await flow.setInitData({ flowType: 'service', id: '5', messageId: '3', defaultDesignData: { globalNodeId: 7 } })
   expect([flow.navData.defaultIndex, flow.nodeId]).toEqual([1, 'n007'])
   expect(flow.globalData.inputVars).toMatchObject([{ code: 'a', disabled: true, attrVals: '{"b":1}' }])
+  const flowVars = { inputVars: [{ code: 'own' }] }
+  answers = { 'paas-mgr/flowInfo/getFlowByServiceId': { code: 0, data: { flowVars } } }
+  await flow.setInitData({ flowType: 'service', id: '5' })
+  expect(flow.globalData.inputVars).toEqual([{ code: 'own' }])
   await expect(flow.setInitData({ flowType: 'workflow', id: '9' })).rejects.toThrow('请求错误！')
 })

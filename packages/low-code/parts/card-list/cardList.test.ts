@@ -121,11 +121,18 @@ test('the first rows of a page that is just refreshing its list stand there', as
 
 test('what a field begins with is sent with its card, and what it has sent itself gives way to what is stored', async () => {
   const row = { id: 1, many: 1, inner001: [{ id: 1 }] }
-  setTransport(() => Promise.resolve({ status: 200, body: JSON.stringify({ code: 0, datas: [row] }) }))
+  const sent: unknown[] = []
+  setTransport(({ url, body }) => {
+    if (url.includes('/device/count')) sent.push(body)
+    return Promise.resolve({ status: 200, body: JSON.stringify({ code: 0, datas: [row] }) })
+  })
   const number = (uid: string, defaultValue: string) =>
     field('number', uid, uid, { customDetail: { defaultValue, required: 0, rules: [] } })
-  const save = { type: 'setInterface', interfaceInfo: { reqUri: '/device/count', reqMethod: 'POST' } }
-  const counted = { ...number('many', ''), actionModel: { actionData: [{ eventType: 'change', actions: [save] }] } }
+  const asks = (uid: string, reqUri: string, outputParams?: object[]) => {
+    const ask = { type: 'setInterface', interfaceInfo: { reqUri, reqMethod: 'POST' }, outputParams }
+    return { ...number(uid, ''), actionModel: { actionData: [{ eventType: 'change', actions: [ask] }] } }
+  }
+  const counted = asks('many', '/device/count')
   await loadParts([counted])
   const own = {
     dataSource: 'dataObject',
@@ -135,6 +142,7 @@ test('what a field begins with is sent with its card, and what it has sent itsel
   }
   const template = [
     counted,
+    asks('took', '/device/stock', [{ code: [5, 'stock'], assignType: 2, rightValue: ['total'] }]),
     text('note0001', 'Handle with care'),
     number('want', '2'),
     number('left0001', '3'),
@@ -145,13 +153,16 @@ test('what a field begins with is sent with its card, and what it has sent itsel
   // A text of the card is no value, and of the other its record has the field, with nothing in it.
   expect(read().data![0]).not.toHaveProperty('note0001')
   expect(read().data![0]!.left0001).toBeUndefined()
-  Object.assign(read().data![0]!, { many: 5, want: 3 })
+  expect(sent).toHaveLength(0)
+  // By the member, or by a button of the card.
+  Object.assign(read().data![0]!, { many: 5, want: 3, took: 2 })
   await nextTick()
   await expect.poll(() => page.changing.size).toBe(0)
+  expect(sent).toHaveLength(1)
   Object.assign(row, { many: 30, inner001: [{ id: 2 }] })
   const refresh = mrlPaaS().resetTable![hookKey(page, 'cards001')]!
   refresh('refresh', {})
-  await expect.poll(() => read().data![0]).toMatchObject({ many: 30, want: 3, inner001: [{ id: 2, some: 4 }] })
+  await expect.poll(() => read().data![0]).toMatchObject({ many: 30, want: 3, took: 2, inner001: [{ id: 2, some: 4 }] })
   // It has been sent: the card begins anew.
   refresh('refresh', read().data![0])
   await expect.poll(() => read().data![0]).toMatchObject({ many: 30, want: 2 })

@@ -2,7 +2,6 @@ import { computed, ref, toRaw, watch } from 'vue'
 import { randomId } from '@/common/randomId'
 import type { PageComponent } from '@/contracts/lowCode'
 import { allComponents, childrenOf } from '../../core/components'
-import { bindingsOf } from '../../core/events/bindings'
 import { numberIn } from '../../core/field/numbers'
 import { defaultValueOf, sendsItself } from '../../core/field/useField'
 import {
@@ -18,7 +17,6 @@ import {
 import { useRecordPages, type LoadRecords } from '../../core/lists/recordPages'
 import { useListSource, type ListRow } from '../../core/lists/useListSource'
 import { editTypeOf } from '../../core/operators'
-import { usePage } from '../../core/page'
 import { useHolder, usePlace } from '../../core/place'
 import { copy } from '../../core/values/copy'
 import { isEmptyValue, isRecord } from '../../core/values/paths'
@@ -71,7 +69,6 @@ function begin<Card extends object>(card: Card, starts: Start[]): Card {
 export function useCardRecords(compData: PageComponent<CardListSettings>) {
   const attr = computed(() => compData.compAttr as CardListSettings)
   const { uid } = compData.compAttr
-  const page = usePage()
   const holder = useHolder()
   const place = usePlace()
   const source = useListSource(() => attr.value)
@@ -120,11 +117,9 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
 
   const parts = allComponents(attr.value.childList?.[0])
   const starts = startsOf(attr.value.childList?.[0])
-  /** What a field has sent itself is stored, or refused: its record says which. One that reads the answer may only have asked. */
-  const isSettled = (part: PageComponent) =>
-    sendsItself(part) &&
-    !/"outputParams":\[\{/.test(JSON.stringify(bindingsOf(part.actionModel))) &&
-    ![...page.changing].some((change) => change.uid === part.compAttr.uid)
+  /** What such a field has sent is stored, or refused: its record says which. One that reads the answer may only have asked. */
+  const storesItself = (part: PageComponent) =>
+    sendsItself(part) && !/"outputParams":\[\{/.test(JSON.stringify(part.actionModel))
   /** Cards whose entries nobody has sent yet, with what was worked out from them, by the ids of their records. */
   let unsent = new Map<CardRecord['id'], CardRecord>()
   /** The cards as they came: what differs in them has been entered since, also in lists inside them. */
@@ -140,7 +135,7 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
     if (first)
       for (const part of parts) {
         const { uid } = part.compAttr
-        if (!isSettled(part) && JSON.stringify(old[uid]) !== JSON.stringify(first[uid])) card[uid] = old[uid]
+        if (!storesItself(part) && JSON.stringify(old[uid]) !== JSON.stringify(first[uid])) card[uid] = old[uid]
       }
     return card
   }

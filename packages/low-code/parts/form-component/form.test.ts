@@ -1,11 +1,9 @@
 import { mount } from '@vue/test-utils'
-import { expect, onTestFinished, test, vi } from 'vitest'
-import * as feedback from '@/common/feedback/feedback'
+import { expect, onTestFinished, test } from 'vitest'
 import { forgetMember } from '@/common/identity/forget'
 import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
 import type { PageAction } from '@/contracts/lowCode'
-import { CompEventManager } from '../../core/events/CompEventManager'
 import { enterPage } from '../../core/openPages'
 import { createPage, PAGE } from '../../core/page'
 import { loadParts } from '../../core/registry'
@@ -100,30 +98,3 @@ test.each([false, true])('only what was typed while the form was being stored is
   await expect.poll(() => form.findAll('.bottom-buttons button:not([disabled])').length, { timeout: 4000 }).toBe(1)
   expect([...page.unsent].map((isUnsent) => isUnsent())).toEqual([isTyped])
 })
-
-test.each(['a question', 'another button'])(
-  '%s that empties the stored form begins the next record',
-  async (what) => {
-    const params = { target: inForm('name0001'), calculate: { calculateMode: 'front', formula: '""' } }
-    const empty = { type: 'setCalculate', params }
-    let answer!: (isYes: boolean) => void
-    vi.spyOn(feedback, 'confirmBox').mockReturnValue(new Promise((done) => (answer = done)))
-    const ask = { type: 'setSystemAction', subType: 'confirm', params: { showCancel: true, ok: { actions: [empty] } } }
-    const save = stepButton('save')
-    for (const { actions } of save.eventBindingConfigList[0]!.actions)
-      actions[0]!.params = { returnActions: { success: what === 'a question' ? [ask] : [] } }
-    const answers = ['7', '8'].map((data) => () => ({ code: 0, data }))
-    const { page, form, sent, tap } = await mountForm({ type: 'none' }, save, ...answers)
-    const isFree = () => form.findAll('.bottom-buttons button:not([disabled])').length
-    for (const name of ['a', 'b']) {
-      await form.find('input').setValue(name)
-      await tap()
-      await expect.poll(isFree, { timeout: 4000 }).toBe(1)
-      if (what === 'a question') answer(true)
-      else await new CompEventManager(page).execute('click', [{ eventType: 'click', actions: [empty] }])
-      await expect.poll(() => form.find('input').element.value).toBe('')
-    }
-    expect(sent.map((body) => 'requestId' in body)).toEqual([true, true])
-  },
-  20_000,
-)

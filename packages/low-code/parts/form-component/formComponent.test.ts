@@ -31,10 +31,8 @@ const wordsOf = (values: object): Words =>
 
 const FORM = fc.record({
   kinds: fc.array(fc.constantFrom('input', ...Object.keys(KINDS)), { minLength: 2, maxLength: 4 }),
-  /** By a button, once the record is stored. */
+  /** By its button, once the record is stored. */
   emptied: fc.uniqueArray(fc.nat(1)),
-  /** By another one than has stored it. */
-  isEmptiedLater: fc.boolean(),
   /** The button puts something into the last field, before or after that. */
   fills: fc.constantFrom('', 'before', 'after'),
   /** It loads the form again, too. */
@@ -54,7 +52,7 @@ const ACTS = fc.oneof(
 )
 
 /** The forms of the page differ in one digit. */
-function makeForm({ kinds, emptied, isEmptiedLater, fills, isLoaded, isInSteps }: Form, n: number) {
+function makeForm({ kinds, emptied, fills, isLoaded, isInSteps }: Form, n: number) {
   const uid = `form${n}`
   const inField = (at: number) => [2, uid, 'formChildComponent', `field${n}${at}`]
   const ask = (reqUri: string, outputParams: object[] = []) => ({
@@ -70,7 +68,7 @@ function makeForm({ kinds, emptied, isEmptiedLater, fills, isLoaded, isInSteps }
       : []
   const empty = emptied.map((at) => write(at, { assignType: 3 }))
   const success = [
-    isEmptiedLater ? ask('/keeps', fill('after')) : ask('/empties', [...empty, ...fill('after')]),
+    ask('/empties', [...empty, ...fill('after')]),
     ...(isLoaded ? [{ type: 'setView', target: uid, value: 'refresh' }] : []),
     ask('/ends'),
   ]
@@ -86,22 +84,18 @@ function makeForm({ kinds, emptied, isEmptiedLater, fills, isLoaded, isInSteps }
     const follow = [{ type: 'setCalculate', params: { target: inField(1 - at), calculate } }]
     fields[at]!.actionModel = { actionData: [{ eventType: 'change', actions: follow }] }
   }
-  const more = [ask('/keeps'), ask('/empties', empty)].map((action) => ({
+  const more = {
     name: 'more',
-    eventBindingConfigList: [{ eventType: 'click', actions: [action] }],
-  }))
-  const back = stepButton('up-step')
-  // A change of the same record.
-  if (kinds[last] !== 'sub-form-component')
-    back.eventBindingConfigList[0]!.actions.unshift(ask('/keeps', [write(last, { assignType: 3 })]) as never)
+    eventBindingConfigList: [{ eventType: 'click', actions: [ask('/empties', empty)] }],
+  }
   const compData = container('form-component', uid, [fields], {
     dataObjectCode: `thing${n}`,
     enableBuildinTableDataAction: true,
-    functionList: [save, ...more],
+    functionList: [save, more],
     enableStepMode: isInSteps,
     tabOptions: [
       { key: '1', fieldCodes: ['0'], functionList: [stepButton('down-step')] },
-      { key: '2', fieldCodes: ['1', '2', '3'], functionList: [save, back] },
+      { key: '2', fieldCodes: ['1', '2', '3'], functionList: [save, stepButton('up-step')] },
     ],
   })
   return { compData, empty }
@@ -124,13 +118,11 @@ function makeSide(form: Form, n: number, isOpened: boolean) {
     /** What stood on the screen as each record was stored last; `at`: the one that the member means. */
     wanted: [...records.values()].map(wordsOf) as (Words | undefined)[],
     at: 0,
+    /** Its first step is stored, the last one isn't. */
+    isBegun: isOpened,
+    /** Without an id the next save makes the next one. */
     isDone: false,
-    isStored: false,
-    /** A button is about to store it: what it empties first is stored so. */
-    isStoring: false,
     isTold: false,
-    /** Requests under way: a button is at work. */
-    asked: 0,
     /** None while the form loads. */
     fields: [] as Field[],
     /** As the page has it: one that loads shows no fields. */
@@ -138,9 +130,7 @@ function makeSide(form: Form, n: number, isOpened: boolean) {
       const { value = {} } = (page.saasData[`form${n}`] ?? {}) as { value?: Record<string, unknown> }
       return wordsOf({ ...form.kinds.map((_, at) => value[`field${n}${at}`]) })
     },
-    tap: { failures: [] as string[], codes: [] as string[], seen: undefined as Words | undefined },
-    /** By what a button does now. */
-    isEmptied: () => side.isStored && !(side.isStoring && side.asked) && form.emptied.some((n) => side.screen()[n]),
+    tap: { failures: [] as string[], codes: [] as string[], isLast: false, seen: undefined as Words | undefined },
   }
   return side
 }
@@ -151,22 +141,18 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
 
   setTransport(async ({ url, method, body }) => {
     const path = url.split('?')[0]!
-    const side = sides[Number(/(?:thing|begins|keeps|empties|ends)(\d)/.exec(path)![1])]!
+    const side = sides[Number(/(?:thing|begins|empties|ends)(\d)/.exec(path)![1])]!
     const { at, tap, records, marks, wanted } = side
     const own = page
     async function answer(data?: unknown) {
       // The last of the other services is slow.
-      side.asked++
       await new Promise((done) => setTimeout(done, path.includes('/ends') ? 3000 : 1000))
-      side.asked--
       return own === page ? { status: 200, body: { code: 0, data } } : new Promise<never>(() => {})
     }
     if (method === 'GET') return answer(records.get(path.split('/').pop()!))
     if (!path.includes('/thing')) {
-      const reply = await answer()
-      if (path.includes('/empties')) side.isDone ||= side.isEmptied()
       side.isTold ||= path.includes('/ends')
-      return reply
+      return answer()
     }
     const { id: told, requestId, ...record } = JSON.parse(String(body)) as { id?: string; requestId?: string }
     const seen = (tap.seen ??= side.screen())
@@ -182,7 +168,8 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
     if (failure) return { status: failure === 'lost' ? 504 : 200 }
     const reply = await answer(id)
     wanted[at] = { ...wanted[at], ...Object.fromEntries(tap.codes.map((code) => [code, seen[code]])) }
-    Object.assign(side, { isStored: true, isStoring: false })
+    side.isBegun = !tap.isLast || isOpened
+    side.isDone = !side.isBegun
     return reply
   })
 
@@ -199,7 +186,7 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
     const pageInfor = sides.map(({ compData }) => compData)
     if (!isSame) {
       page = createPage({ pageId: '1', query: isOpened ? { formId: 'old' } : {} })
-      Object.assign(page, { permissionsInfo: { all: [2] }, pageInfor, created: Promise.resolve() })
+      Object.assign(page, { permissionsInfo: { all: [2] }, pageInfor })
       page.varMap.paramList = [{ id: 'formId', name: 'formId', dataType: 'SHORT_TEXT', value: page.query.formId }]
       openPages.splice(0, 1, page)
     }
@@ -225,12 +212,12 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
       const button = buttonsOf(n)[which]
       if (!button || button.attributes('disabled') !== undefined) return
       if (button.text() === 'more') return void button.trigger('click')
-      if (side.isDone) Object.assign(side, { at: side.wanted.length, isStored: false })
+      if (side.isDone) side.at = side.wanted.length
       side.isDone = side.isTold = false
-      side.isStoring = true
       const isFirst = button.text().includes('Next')
-      const codes = Object.keys(side.kinds).filter((code) => !side.isInSteps || isFirst === (code === '0'))
-      side.tap = { failures: [...failures], codes, seen: undefined }
+      const isWhole = !side.isInSteps || !(isFirst || side.isBegun)
+      const codes = Object.keys(side.kinds).filter((code) => isWhole || isFirst === (code === '0'))
+      side.tap = { failures: [...failures], codes, isLast: !isFirst, seen: undefined }
       // Two quick taps are one.
       for (let twice = 0; twice < 2; twice++) void button.trigger('click')
     },
@@ -238,11 +225,8 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
     empty(n: number) {
       const side = sides[n % sides.length]!
       const own = page
-      window.dispatchEvent(new Event('click'))
       void workedOut(own).then((isSure) => {
-        if (!isSure || own !== page) return
-        side.isDone ||= side.isEmptied()
-        new CompEventManager(page).assign(side.empty)
+        if (isSure && own === page) new CompEventManager(page).assign(side.empty)
       })
     },
     be(how: string) {
@@ -254,9 +238,9 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
       for (const side of sides) {
         // Without a draft the form comes as its address says.
         const isLeft = Object.keys(localStorage).some((key) => key.includes(` ${side.compData.compAttr.uid} `))
-        if (isOpened) side.at = 0
-        else if (side.isDone || !isLeft) side.at = side.wanted.length
-        side.isStored &&= isLeft && !isOpened && !side.isDone
+        if (isOpened) continue
+        if (side.isDone || !isLeft) side.at = side.wanted.length
+        side.isBegun &&= isLeft
         side.isDone = false
       }
       open()

@@ -10,7 +10,7 @@ test('two quick taps go one step on', async () => {
   const tabOptions = ['a', 'b', 'c'].map((key) => ({ key, functionList: [stepButton('down-step')] }))
   const form = container('form-component', 'form0001', [[]], { enableStepMode: true, tabOptions } as FormSettings)
   const nothing = () => undefined
-  const record = { isChanged: () => false, entry: nothing, noteChanges: nothing, settle: nothing }
+  const record = { isChanged: () => false, isNew: () => false, entry: nothing, noteTap: nothing, settle: nothing }
   let buttons!: ReturnType<typeof useFormButtons>
   const setup = () => {
     buttons = useFormButtons(form, {

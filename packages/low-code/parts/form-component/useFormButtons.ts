@@ -48,6 +48,9 @@ export function useFormButtons(
     (key) => (currentTabKey.value = key),
   )
   const step = computed(() => steps.value.find(({ key }) => key === currentTabKey.value) ?? steps.value[0])
+  const isLast = () => step.value === steps.value[steps.value.length - 1]
+  /** A new record that begins with a later step takes what stands in all of them. */
+  const codes = () => (record.isNew() && step.value !== steps.value[0] ? undefined : step.value?.fieldCodes)
   const functionList = computed(() => shownButtons(attr, step.value, page, place.partVariable))
 
   const isBuildin = () => Boolean(attr.enableBuildinTableDataAction) && !record.isFrontend
@@ -59,13 +62,13 @@ export function useFormButtons(
   let isUnstored = false
   /** It has set the state by which it stands there: without it nobody could try again. */
   function undoTap(): void {
-    if (isUnstored && !functionList.value.includes(tapped!)) record.undoActions()
+    if (isUnstored && !functionList.value.includes(tapped!)) record.undoTap()
     isUnstored = false
   }
   async function saveSaasData(showSuccessMessage: boolean): Promise<SaveResult> {
     isUnstored = true
     for (const work of before) if ((await work()) === false) return { success: false }
-    const result = record.isFrontend ? { success: true } : await record.store(step.value?.fieldCodes)
+    const result = record.isFrontend ? { success: true } : await record.store(codes(), !isLast())
     if (!result.success) return result
     isUnstored = false
     tellStored(page)
@@ -99,9 +102,9 @@ export function useFormButtons(
     )
 
   const goOn = async () => {
-    if (step.value === steps.value[steps.value.length - 1]) return
+    if (isLast()) return
     // A record that is only read may take no change, not even an empty one.
-    if (record.isChanged(step.value?.fieldCodes) && !(await saveSaasData(false)).success) return
+    if (record.isChanged(codes()) && !(await saveSaasData(false)).success) return
     onStep()
     move(1)
   }
@@ -136,7 +139,7 @@ export function useFormButtons(
       return
     tapped = button
     isUnstored = button.key === 'save' && storesRecord(button)
-    record.noteChanges(isUnstored || /-step$/.test(button.key ?? ''))
+    record.noteTap()
     await (clicks[button.key ?? ''] ?? run)(button)
     undoTap()
     record.settle()
