@@ -2,16 +2,17 @@ import { mount } from '@vue/test-utils'
 import fc from 'fast-check'
 import { expect, test, vi } from 'vitest'
 import { defineComponent } from 'vue'
-import { alertBox } from '@/common/feedback/feedback'
 import * as cipher from '@/common/platform/cipher'
 import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import StatusComponentApp from '@/components/frame/StatusComponentApp/StatusComponentApp.vue'
 import PostAnswerPage from '@/pages/game/post-practice/PostAnswerPage.vue'
 import ExamPage from './answer/ExamPage.vue'
 import PractiseQuestion from './bank/PractiseQuestion.vue'
 import ExamMarkPaper from './marking/ExamMarkPaper.vue'
 import PracticeWrite from './practice/PracticeWrite.vue'
+import { REASON } from './shared/exam.api'
 import ExamFooter from './shared/frame/ExamFooter.vue'
 import { usePaper } from './shared/questions/paperContext'
 
@@ -27,6 +28,8 @@ vi.mock('@/common/feedback/feedback', async (original) => ({
 vi.spyOn(cipher, 'decrypt').mockImplementation(String)
 for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => undefined)
 
+// Answers to whoever had the phone before are dropped.
+useLoginStore().authorization = 'signed in'
 /** Whoever has the phone. */
 let member = begin('0')
 let colleague = begin('0')
@@ -40,7 +43,7 @@ function begin(id: string) {
     isHandedIn: false,
   }
 }
-/** The second question of an exam changes before it is handed in; the service has "kept" the answers that came, or "lost" them. */
+/** The second question of an exam changes before its page hands it in; the service has "kept" the answers that came, or "lost" them. */
 let changes = ''
 let endTime = 0
 const options = [1, 2].map((name) => ({ id: `${name}`, name, value: '', isRight: 1, isRightAes: 1 }))
@@ -52,24 +55,27 @@ function take(from: typeof member, path: string, sent: ReturnType<typeof JSON.pa
   const isExam = path.endsWith('record/submit')
   // The first paper that arrives is the one that counts.
   if (isExam && from.isHandedIn) return undefined
-  const isChanged = isExam && changes
+  const isChanged = isExam && sent.submitDetailType !== REASON.overdue && changes
   from.isHandedIn = path.endsWith('submit') && !isChanged
   if (isChanged !== 'lost')
     for (const one of sent.answers ?? sent.scores ?? (from.isHandedIn ? JSON.parse(sent.answerRecords) : [sent]))
       from.stored[one.questionCopyId ?? one.questionId] = one.answer ?? String(one.score / 100)
+  else from.stored[1] = ''
   changes = ''
   if (isChanged) endTime = Date.now() + 90_000
   return isChanged ? { status: 3, itemIds: ['1'] } : undefined
 }
 function say({ id, stored, isHandedIn }: typeof member, path: string): unknown {
   const attempt = { id, endTime, status: isHandedIn ? 5 : 1 }
+  if (path.endsWith('/answers') && !Object.values(stored).some(Boolean)) return null
   if (path.endsWith('/answers')) return Object.entries(stored).map(([questionId, answer]) => ({ questionId, answer }))
   if (path.endsWith('record/front/mine')) return [attempt]
   const mark = (points: number) => ({ type: 5, answerRecord: { answer: 'x', score: points * 100 || null } })
   const questions = Object.keys(stored).map((id) => ask(id, path.includes('mark') ? mark(Number(stored[id])) : {}))
   const paper = { questions, questionCopies: questions, filePath: 'paper.json' }
   const record = { id: 'r', practiceId: 'p', examRecord: attempt, answerCount: 0, answerRightCount: 0 }
-  return { ...record, paperSortRule: 1, paper, questionCopys: questions, status: 1, msg: 1, rule: {} }
+  const exam = { paperSortRule: 1, paper, currentTime: Date.now() }
+  return { ...record, ...exam, questionCopys: questions, status: 1, msg: 1, rule: {} }
 }
 /** How long each request takes, and what becomes of it. All is well once the list is through. */
 let line: (readonly [number, string])[] = []
@@ -80,7 +86,9 @@ setTransport(async ({ url, body }) => {
   await new Promise((resolve) => setTimeout(resolve, ms))
   if (fate !== 'comes' && !path.endsWith('/answers')) throw new Error(fate)
   if (answer) from.own[1] = ''
-  return { status: 200, body: JSON.stringify(answer ?? say(from, path)) }
+  // The gateway's clock is behind the exam service's.
+  const headers = { date: new Date(Date.now() - 8000).toUTCString() }
+  return { status: 200, headers, body: JSON.stringify(answer ?? say(from, path)) }
 })
 let isFull = false
 const { setItem } = Storage.prototype
@@ -177,20 +185,17 @@ test.each([
     line = []
     await pass(15_000)
     if (!shown().questions.length && !member.isHandedIn) await start()
+    await pass(100)
+    if (!member.isHandedIn) expect(shown().face).toBe('content')
     look()
-    // Whoever hears nothing answers and hands in again.
+    // Whoever hears nothing hands in again.
     for (line of [[...fates], [], []]) {
       if (!isExam) for (const place of [0, 1, 2]) put(member.own[place] || '1', place)
       page!.findAllComponents(ExamFooter)[0]?.vm.$emit('submit')
       ;(shown().submitData ?? shown().finish)?.()
-      await pass(12_000)
-      if (isExam) put('2', 0)
-      await pass(28_000)
+      await pass(40_000)
     }
-    const isTold = vi
-      .mocked(alertBox)
-      .mock.calls.some(([{ message }]) => String(message).includes('mrl.exam.firstCounts'))
-    if (!isTold) expect(member.stored).toMatchObject(member.own)
+    expect(member.stored).toMatchObject(member.own)
   }
   async function play(fates: typeof line, acts: [string, number][], change: string): Promise<void> {
     vi.clearAllMocks()
@@ -198,7 +203,8 @@ test.each([
     // What the app's modules remember is somebody else's.
     ;[member, colleague] = [begin(`${++cases}`), begin(`${++cases}`)]
     ;[line, params.value, changes, isFull] = [[...fates], address, change, false]
-    endTime = Date.now() + 40_000
+    // Nobody goes on elsewhere, and comes back in the last seconds.
+    endTime = Date.now() + (acts.some(([what]) => what === 'elsewhere') ? 400_000 : 40_000)
     await start()
     for (const [place, [what, n]] of acts.entries()) {
       if (member.isHandedIn) break
@@ -208,7 +214,7 @@ test.each([
       else if (!['again', 'elsewhere', 'colleague'].includes(what)) put(what, n)
       else if (!isFull || isExam) {
         if (isBank) member.own = {}
-        if (what === 'elsewhere' && field) member.own[n] = member.stored[n] = `${place + 3}`
+        if (what === 'elsewhere' && isExam) member.own[n] = member.stored[n] = `${place + 3}`
         if (what === 'colleague' && field !== 'markpaper') [member, colleague] = [colleague, member]
         await start()
       }

@@ -33,16 +33,15 @@ test('an exam without an end never ends', () => {
   expect(onEnd).not.toHaveBeenCalled()
 })
 
-test('nothing ends during a face check; its time may be given back a moment later', () => {
+test('nothing ends during a face check, whose time is given back', () => {
   let isPaused = false
   const { text, onEnd, start, extend } = count(() => isPaused)
   start(Date.now() + MINUTE)
   isPaused = true
   vi.advanceTimersByTime(10 * MINUTE)
   expect([text.value, onEnd.mock.calls.length]).toEqual(['00:01:00', 0])
-  isPaused = false
-  vi.advanceTimersByTime(1000)
   extend(10 * MINUTE)
+  isPaused = false
   vi.advanceTimersByTime(MINUTE / 2)
   expect(onEnd).not.toHaveBeenCalled()
   vi.advanceTimersByTime(MINUTE)

@@ -26,8 +26,6 @@ export interface Countdown {
 
 const SHORT = 5 * 60_000
 const DAY = 86_400_000
-/** After a pause the server gives the time back: its word may take a moment. */
-const WORD = 3000
 
 /** Counts down to the attempt's end by the server's clock, however the phone's is set. While it is paused it stands still. */
 export function useCountdown(onEnd: () => void, isPaused = () => false): Countdown {
@@ -37,17 +35,16 @@ export function useCountdown(onEnd: () => void, isPaused = () => false): Countdo
   let end = 0
   let offset: number | undefined
   const time = () => (offset === undefined ? now() : Date.now() + offset)
-  let lastPause = 0
   let timer: ReturnType<typeof setInterval> | undefined
 
   const stop = () => clearInterval(timer)
   function tick(): void {
-    if (isPaused()) return void (lastPause = Date.now())
+    if (isPaused()) return
     const rest = end - time()
     text.value = rest > 0 ? writeRest(rest) : t('mrl.103897')
     isShort.value = rest < SHORT
     isOver.value = rest <= 0
-    if (rest > 0 || Date.now() - lastPause < WORD) return
+    if (rest > 0) return
     stop()
     onEnd()
   }

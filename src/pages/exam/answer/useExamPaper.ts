@@ -1,6 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
 import { now } from '@/common/clock'
-import { useLeft } from '@/common/navigation/useLeft'
 import { RequestFailure } from '@/common/request/failure'
 import { readText } from '@/common/stored'
 import {
@@ -12,9 +11,9 @@ import {
   openPaper,
 } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper, OrderEntry, PaperMode } from '../shared/exam.types'
-import { type AnswerBook, attemptsOnPhone, forgetEarlier, openAnswerBook } from '../shared/paper/answerCache'
+import { type AnswerBook, openAnswerBook } from '../shared/paper/answerCache'
 import { countAnswers, countResults, countTotal, hidesScore, isHeldBack } from '../shared/paper/counts'
-import { groupByType, readQuestions, sortQuestion } from '../shared/paper/readPaper'
+import { readQuestions, sortQuestion } from '../shared/paper/readPaper'
 
 /** What is asked for isn't there. */
 const NOTHING = 30117
@@ -62,7 +61,6 @@ export function useExamPaper() {
   }))
   const isAnswering = ref(false)
   let book: AnswerBook | undefined
-  const isLeft = useLeft()
 
   async function load(
     id: string,
@@ -73,36 +71,21 @@ export function useExamPaper() {
     const isOpen = type === 'answer-paper'
     const attempt = isOpen ? '' : recordId || (await getExamBasicAction(id)).examRecord?.topScoreRecordId || ''
     if (!isOpen && !attempt) throw new RequestFailure(422, { errorCode: NOTHING }, 'never taken')
-    // Mostly the attempt that this phone knows goes on: its answers are asked for beside the paper.
-    const known = isOpen ? attemptsOnPhone().find(({ examId }) => examId === id)?.examRecordId : undefined
-    const early = known ? getAnswers(known) : undefined
-    early?.catch(() => undefined)
     const loaded = isOpen ? await openPaper(id, picture) : await getAnsweredPaper(attempt)
-    const { id: own } = loaded.examRecord
-    // The time runs: where the phone has notes of this attempt, it goes on with them alone.
-    const noted = (failure: unknown) => {
-      if (attemptsOnPhone().some(({ examRecordId }) => examRecordId === own)) return undefined
-      throw failure
-    }
     const [order, answers] = await Promise.all([
       loadQuestionOrder(loaded),
-      isOpen ? ((own === known && early) || getAnswers(own)).catch(noted) : [],
+      isOpen ? getAnswers(loaded.examRecord.id) : [],
     ])
-    // A page that was left has no say in what the phone keeps.
-    if (isLeft()) return loaded
-    const read = readQuestions(sortQuestion(loaded.paper.questions, order))
     isAnswering.value = isOpen
-    questions.value = read
+    questions.value = readQuestions(sortQuestion(loaded.paper.questions, order))
     // The notes are laid on what the page shows, not on a copy.
     book = isOpen ? openAnswerBook(noteOf(loaded), questions.value, answers) : undefined
-    if (isOpen) forgetEarlier(noteOf(loaded))
     exam.value = loaded
     return loaded
   }
 
   const counts = computed(() => countAnswers(questions.value))
   const results = computed(() => countResults(questions.value))
-  const groups = computed(() => groupByType(questions.value))
   /** Hundredths; the server's own sum as soon as there is one. */
   const score = computed(() => {
     if (!exam.value || hidesScore(exam.value)) return null
@@ -115,11 +98,7 @@ export function useExamPaper() {
     load,
     counts,
     results,
-    groups,
     score,
-    save: (change: () => void) => book?.save(change) ?? true,
-    answers: () => book?.answers() ?? [],
-    empty: (questionIds: readonly string[]) => book?.empty(questionIds),
-    hasNews: () => Boolean(book?.hasNews),
+    book: () => book!,
   }
 }

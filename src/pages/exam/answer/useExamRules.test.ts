@@ -8,10 +8,10 @@ vi.mock('../shared/exam.api', () => ({ netstatApi: vi.fn(async () => ({ status: 
 
 test("what happened in somebody else's exam isn't told in the name of the next member on the phone", async () => {
   const event: ExamNetstatEvent = { examId: 'e', examRecordId: 'r', eventTime: 1, type: 0, clientType: 2 }
-  const [anns, bens] = ['ann', 'ben'].map((memberId, eventTime) => ({ ...event, eventTime, memberId }))
-  localStorage.setItem('netstats', JSON.stringify([anns, bens]))
+  for (const [eventTime, name] of ['ann', 'ben'].entries())
+    localStorage.setItem(`netstats-${name}`, JSON.stringify([{ ...event, eventTime }]))
   root.global.currentUser = { id: 'ben' } as never
   await sendNetstatData()
-  expect(vi.mocked(netstatApi).mock.calls).toEqual([[{ ...event, eventTime: 1 }]])
-  expect(readStored('netstats', [])).toEqual([anns])
+  expect(vi.mocked(netstatApi).mock.calls).toMatchObject([[{ eventTime: 1 }]])
+  expect(['ann', 'ben'].map((name) => readStored(`netstats-${name}`, []).length)).toEqual([1, 0])
 })

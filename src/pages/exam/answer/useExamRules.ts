@@ -22,32 +22,16 @@ declare global {
   }
 }
 
-/** Switches that the server hasn't heard of. */
-interface Untold {
-  record: string
-  times: number
-}
-
-const EVENTS = 'netstats'
+const eventsKey = () => `netstats-${me()}`
 /** One return may be told twice: by the container and by the web view. */
 const SAME_RETURN = 1000
 
-type NotedEvent = ExamNetstatEvent & { memberId: string }
-const readEvents = () => {
-  const events = readStored<NotedEvent[]>(EVENTS, [])
-  return Array.isArray(events) ? events.filter((event) => event?.examId) : []
-}
+const readEvents = () => readStored<ExamNetstatEvent[]>(eventsKey(), [])
 
-/** Events of the network while members answered, told to the company; those that fail, or are somebody else's, wait for the next time. */
+/** Events of the network while the member answered, told to the company. If one fails all wait for the next time. */
 export async function sendNetstatData(): Promise<void> {
-  const events = readEvents().filter(({ memberId }) => memberId === me())
-  const sent = await Promise.allSettled(events.map(({ memberId: _, ...event }) => netstatApi(event)))
-  const isTaken = (answer?: (typeof sent)[number]) => answer?.status === 'fulfilled' && answer.value.status === 1
-  const done = new Set(events.filter((_, index) => isTaken(sent[index])).map((event) => event.eventTime))
-  // New ones may have come meanwhile.
-  const rest = readEvents().filter(({ eventTime }) => !done.has(eventTime))
-  if (rest.length) keepStored(EVENTS, rest)
-  else localStorage.removeItem(EVENTS)
+  const answers = await Promise.all(readEvents().map((event) => netstatApi(event)))
+  if (answers.every(({ status }) => status === 1)) localStorage.removeItem(eventsKey())
 }
 
 /** The company's rules while a member answers: leaving the app, and pictures of the screen. `isHeld`: for a face check, whose camera lies outside the app. */
@@ -57,7 +41,6 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
   let lastReturn = 0
   const ends: (() => void)[] = []
   let isOver = false
-  const untoldKey = () => `examAllowSwitchTimes${exam?.id}-${me()}`
   const awayKey = () => `exam.switch.times.isback${exam?.id}-${me()}`
 
   const listen = (name: string, handler: () => void) => {
@@ -78,18 +61,9 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
       quietly('switches', setSwitchScreen(report))
       return submit()
     }
-    // Counted at once: on a slow line the next way out comes before the answer.
-    switchedNum = times
-    try {
-      const told = Math.trunc((await setSwitchScreen(report)).status)
-      if (switchedNum === times) switchedNum = told || times
-      localStorage.removeItem(untoldKey())
-    } catch (failure) {
-      // Without a network it counts all the same, also after a new start: the server learns of it with the next one.
-      console.warn('switches', failure)
-      keepStored(untoldKey(), { record: exam.examRecord.id, times: switchedNum } satisfies Untold)
-    }
-    if (isOver) return
+    const told = await setSwitchScreen(report).catch((failure: unknown) => console.warn('switches', failure))
+    if (!told || isOver) return
+    switchedNum = Math.trunc(told.status)
     await alertBox({ message: t('mrl.1072909', { 1: allowance - switchedNum }) })
   }
 
@@ -113,16 +87,12 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
     for (const end of ends.splice(0)) end()
     isOver = false
     exam = paper
-    const untold = readStored<Partial<Untold>>(untoldKey(), {})
-    switchedNum = Math.max(
-      paper.examRecord.switchTimes ?? 0,
-      untold.record === paper.examRecord.id ? (untold.times ?? 0) : 0,
-    )
+    switchedNum = paper.examRecord.switchTimes ?? 0
     quietly('network events', sendNetstatData())
     const note = (type: number) => () =>
-      keepStored(EVENTS, [
+      keepStored(eventsKey(), [
         ...readEvents(),
-        { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: now(), type, clientType: 2, memberId: me() },
+        { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: now(), type, clientType: 2 },
       ])
     for (const [name, type] of [
       ['offline', 0],

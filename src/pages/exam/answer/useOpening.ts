@@ -7,7 +7,6 @@ import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf, isRefused } from '@/common/request/failure'
 import { checkOverExamTime, checkRepeatExam, getExamBasicAction } from '../shared/exam.api'
 import type { ExamWithPaper } from '../shared/exam.types'
-import { foundExam } from '../shared/foundExam'
 import { settleExam } from '../shared/handIns'
 import { isRunning } from '../shared/paper/counts'
 
@@ -86,7 +85,6 @@ export function useOpening({ id, isAnswering, isChosen, close, loadPaper, onOpen
     if (isRunning(exam.examRecord) && exam.clientType !== 1) return true
     close()
     if (isLeft()) return false
-    foundExam.give(id, exam)
     await openPage({ name: 'activity-basic-exam', params: { id } }, { replace: true })
     return false
   }

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { ref } from 'vue'
 import { readItem } from '@/components/questions/practise/judge'
 import type { PractiseItem } from '@/components/questions/practise/practise.types'
 import { type BankQuestion, questionBankApi } from '../shared/questionBank.api'
@@ -14,56 +14,40 @@ const read = ({ errorAnswer = '', ...question }: BankQuestion): WrongItem => ({
   own: String(errorAnswer).split(',').filter(Boolean),
 })
 
-/**
- * The member's wrong questions, loaded on as they are turned. Those answered right leave the book, so the pages behind
- * them move up: the next page is the one that now holds what wasn't seen yet.
- */
+/** The member's wrong questions, loaded on as they are turned. */
 export function useWrongQuestions(depotId: () => string, pageSize: number) {
   const questions = ref<WrongItem[]>([])
   const index = ref(0)
   const total = ref(0)
-  let removed = 0
   let loading: Promise<void> | undefined
-  let turn = 0
 
-  const isWhole = computed(() => questions.value.length >= total.value)
   async function loadPage(): Promise<void> {
-    const own = turn
-    const left = questions.value.length - removed
+    const own = questions.value
     const { items = [], recordCount = 0 } = await questionBankApi.getErrorListApi({
-      page: Math.floor(left / pageSize) + 1,
+      page: Math.floor(own.length / pageSize) + 1,
       pageSize,
       depotId: depotId(),
     })
-    if (own !== turn) return
-    const known = new Set(questions.value.map(({ id }) => id))
-    questions.value.push(...items.filter(({ id }) => !known.has(id)).map(read))
-    total.value = recordCount + removed
+    // Another bank was chosen.
+    if (own !== questions.value) return
+    own.push(...items.map(read))
+    // Those answered right leave the book; the count stays as it began.
+    total.value ||= recordCount
   }
   const loadOn = () => (loading ??= loadPage().finally(() => (loading = undefined)))
 
   async function ask(): Promise<WrongItem[]> {
-    turn++
     loading = undefined
-    removed = 0
     questions.value = []
-    index.value = 0
+    index.value = total.value = 0
     await loadPage()
     return questions.value
   }
   async function next(): Promise<void> {
     index.value++
-    if (!isWhole.value && !questions.value[index.value + AHEAD]) await loadOn()
+    if (questions.value.length < total.value && !questions.value[index.value + AHEAD]) await loadOn()
   }
   /** Out of the book; it stays on the screen. */
-  async function remove(questionId: string): Promise<void> {
-    removed++
-    try {
-      await questionBankApi.removeErrorQuestion({ questionId, depotId: depotId() })
-    } catch (failure) {
-      removed--
-      throw failure
-    }
-  }
+  const remove = (questionId: string) => questionBankApi.removeErrorQuestion({ questionId, depotId: depotId() })
   return { questions, index, total, ask, next, remove }
 }

@@ -10,14 +10,10 @@ export const getExamBasicAction = (examId: string, branchId?: string, options?: 
 export const getExamInfo = (ids: string[]): Promise<ExamRegistration[]> =>
   http.get(exam('exam/front/states'), { params: { examIds: ids.join() } })
 /** Oldest first. Where there are none the service may answer nothing. */
-export const getExamAttempts = async (
-  examId: string,
-  isSimulated = false,
-  options?: RequestOptions,
-): Promise<ExamAttempt[]> =>
+export const getExamAttempts = async (examId: string, isSimulated = false): Promise<ExamAttempt[]> =>
   (await http.get<ExamAttempt[] | null>(exam('exam-record/front/mine'), {
-    ...options,
     params: { examId, simulated: isSimulated ? 1 : undefined },
+    timeout: SILENCE,
   })) ?? []
 
 export interface RankEntry {
@@ -88,9 +84,9 @@ export const openPaper = (examId: string, picture?: FacePicture): Promise<ExamWi
   http.post(exam('exam-record/paper'), { examId, ...picture })
 export const getAnsweredPaper = (examRecordId: string): Promise<ExamWithPaper> =>
   http.get(exam(`exam-record/${idPath(examRecordId)}/paper`))
-/** What the server has of an open attempt. */
-export const getAnswers = (examRecordId: string): Promise<ServerAnswer[]> =>
-  http.get(exam(`exam-record/${idPath(examRecordId)}/answers`))
+/** What the server has of an open attempt; at its beginning it may answer nothing. */
+export const getAnswers = async (examRecordId: string): Promise<ServerAnswer[]> =>
+  (await http.get<ServerAnswer[] | null>(exam(`exam-record/${idPath(examRecordId)}/answers`))) ?? []
 
 /** Why a paper is handed in. */
 export const REASON = {

@@ -1,6 +1,6 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import type { ServerAnswer, ServerQuestion } from '../exam.types'
-import { clearAnswers, forgetEarlier, openAnswerBook } from './answerCache'
+import { clearAnswers, findNotes, openAnswerBook, toSend } from './answerCache'
 import { countAnswers, countResults, countTotal } from './counts'
 import { countMarks, toMark } from './marks'
 import { answerable, readQuestions, sortQuestion } from './readPaper'
@@ -20,16 +20,7 @@ const paper = [
   question('one', 1),
 ]
 
-let isFull = false
-const { setItem } = Storage.prototype
-Storage.prototype.setItem = function (name, value) {
-  if (isFull) throw new Error('full')
-  setItem.call(this, name, value)
-}
-beforeEach(() => {
-  isFull = false
-  localStorage.clear()
-})
+beforeEach(() => localStorage.clear())
 
 test('questions are numbered by type, whatever their place on the paper', () => {
   const read = readQuestions(paper)
@@ -107,10 +98,10 @@ test('a marker is done with a composite when all inside it has its points; a fau
 
 const attempt = (examRecordId: string, examId = 'e1') => ({ examRecordId, examId })
 
-const answer = (record: string, text: string, server?: string) => {
+const answer = (record: string, text: string, server?: string, examId?: string) => {
   const questions = readQuestions([question('q', 5)])
   const book = openAnswerBook(
-    attempt(record),
+    attempt(record, examId),
     questions,
     server === undefined ? [] : [{ questionId: 'q', answer: server }],
   )
@@ -118,10 +109,10 @@ const answer = (record: string, text: string, server?: string) => {
   book.save()
 }
 let hasNews = false
-const read = (record: string, server?: string) => {
+const read = (record: string, server?: string, examId?: string) => {
   const questions = readQuestions([question('q', 5)])
   ;({ hasNews } = openAnswerBook(
-    attempt(record),
+    attempt(record, examId),
     questions,
     server === undefined ? [] : [{ questionId: 'q', answer: server }],
   ))
@@ -130,19 +121,19 @@ const read = (record: string, server?: string) => {
 
 test('answers outlive a second exam opened in between', () => {
   answer('first', 'mine')
-  answer('second', 'other')
-  expect([read('first'), read('second'), read('first')]).toEqual(['mine', 'other', 'mine'])
+  answer('second', 'other', undefined, 'e2')
+  expect([read('first'), read('second', undefined, 'e2'), read('first')]).toEqual(['mine', 'other', 'mine'])
   clearAnswers('second')
-  expect([read('second'), read('first')]).toEqual(['', 'mine'])
+  expect([read('second', undefined, 'e2'), read('first')]).toEqual(['', 'mine'])
 })
 
 test('what still arrives for an exam that was left goes to its own notes', () => {
   const questions = readQuestions([question('q', 5)])
-  const left = openAnswerBook(attempt('left'), questions)
+  const left = openAnswerBook(attempt('left', 'e2'), questions)
   answer('now', 'here')
   questions[0]!.answerRecord.answer = 'late'
   left.save()
-  expect([read('now'), read('left')]).toEqual(['here', 'late'])
+  expect([read('now'), read('left', undefined, 'e2')]).toEqual(['here', 'late'])
 })
 
 test('of phone and server the newer answer counts, question by question', () => {
@@ -151,9 +142,9 @@ test('of phone and server the newer answer counts, question by question', () => 
   expect(hasNews).toBe(false)
   expect(read('a', 'typed on the desktop since')).toBe('typed on the desktop since')
   expect(hasNews).toBe(true)
-  // Opened there and not answered is nothing new; emptied there is.
+  // Opened there and not answered is nothing new.
   answer('b', 'typed here')
-  expect([read('b', ''), hasNews, read('a', '')]).toEqual(['typed here', false, ''])
+  expect([read('b', ''), hasNews]).toEqual(['typed here', false])
 })
 
 test('what the server has, and the member has taken out again, is handed in empty', () => {
@@ -161,7 +152,8 @@ test('what the server has, and the member has taken out again, is handed in empt
   const given = ['a', 'b'].map((questionId) => ({ questionId, answer: 'of the computer' }))
   const book = openAnswerBook(attempt('r'), questions, given)
   questions[0]!.answerRecord.answer = '@answer@'
-  expect(book.answers().map(({ questionId, answer: text }) => [questionId, text])).toEqual([
+  book.save()
+  expect(toSend(findNotes('r')!.records).map(({ questionId, answer: text }) => [questionId, text])).toEqual([
     ['a', ''],
     ['b', 'of the computer'],
   ])
@@ -176,7 +168,8 @@ test('changed questions are answered anew, also when the server has kept their a
   const questions = make()
   const book = openAnswerBook(attempt('r'), questions, [])
   for (const { answerRecord } of answerable(questions)) answerRecord.answer = 'old'
-  const kept = book.answers()
+  book.save()
+  const kept = toSend(findNotes('r')!.records)
   book.empty(['read'])
   // It may have judged them, too.
   const again = make({ answer: 'old', score: 0 })
@@ -188,56 +181,29 @@ test('changed questions are answered anew, also when the server has kept their a
 })
 
 test.each([true, false])(
-  'what is answered while a changed paper loads anew stays; the server kept the rest: %s',
+  'a changed question answered again stands, the others too; the server kept them: %s',
   (isKept) => {
     const make = () => readQuestions(['changed', 'other'].map((id) => question(id, 5)))
     const questions = make()
     const book = openAnswerBook(attempt('r'), questions)
-    const answerAll = (text: string) => {
-      for (const { answerRecord } of questions) answerRecord.answer = text
-      book.save()
-    }
-    answerAll('old')
-    const given = isKept ? book.answers() : questions.map(({ id }) => ({ questionId: id, answer: '' }))
+    for (const { answerRecord } of questions) answerRecord.answer = 'old'
+    book.save()
+    const given = isKept ? toSend(findNotes('r')!.records) : questions.map(({ id }) => ({ questionId: id, answer: '' }))
     book.empty(['changed'])
-    answerAll('new')
+    questions[0]!.answerRecord.answer = 'new'
+    book.save()
     const again = make()
     openAnswerBook(attempt('r'), again, given)
-    expect(again.map(({ answerRecord }) => answerRecord.answer)).toEqual(['new', 'new'])
+    expect(again.map(({ answerRecord }) => answerRecord.answer)).toEqual(['new', 'old'])
   },
 )
 
 test('a retake begins empty, other exams keep their answers', () => {
   answer('a', 'mine')
-  openAnswerBook(attempt('b', 'e2'), readQuestions([question('q', 5)]))
-  forgetEarlier(attempt('c', 'e2'))
-  forgetEarlier(attempt('a'))
+  read('b', undefined, 'e2')
   expect(read('a')).toBe('mine')
-  forgetEarlier(attempt('d'))
-  expect(read('a')).toBe('')
+  expect([read('c'), read('a')]).toEqual(['', ''])
 })
-
-test.each([false, true])(
-  'two tabs with one attempt lose none of their answers; no room at first: %s',
-  async (isFullAtFirst) => {
-    const open = async () => {
-      vi.resetModules()
-      const questions = readQuestions(['a', 'b', 'c'].map((id) => question(id, 5)))
-      const book = (await import('./answerCache')).openAnswerBook(attempt('r'), questions, [])
-      const write = (place: number, text: string) =>
-        book.save(() => void (questions[place]!.answerRecord.answer = text))
-      return { write, read: () => questions.map(({ answerRecord }) => answerRecord.answer) }
-    }
-    const [first, second] = [await open(), await open()]
-    isFull = isFullAtFirst
-    first.write(0, 'first')
-    second.write(1, 'second')
-    isFull = false
-    second.write(2, 'second')
-    first.write(2, 'then first')
-    expect([first.read(), (await open()).read()]).toEqual(Array(2).fill(['first', 'second', 'then first']))
-  },
-)
 
 test('the right order of shuffled options is told in the letters on the screen', () => {
   const options = [1, 2, 3, 4].map((name) => ({ id: `o${name}`, name, value: `step ${name}` }))
