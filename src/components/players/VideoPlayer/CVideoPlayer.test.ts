@@ -179,6 +179,14 @@ test('a page may ask for a pause, and without a network the place is kept', asyn
   expect(usePersistenceStore().saveLocalCurrentTime).toEqual({ '7c': { a: 12.5 } })
 })
 
+test('what still loads when the member goes on does not play behind the next page', async () => {
+  const { player, element } = await place()
+  // As on a kept page.
+  player.vm.$.isDeactivated = true
+  await element.play()
+  expect(element.paused).toBe(true)
+})
+
 test('the flag that a video from outside had forced comes back', async () => {
   const players = usePlayersStore()
   players.ALI_VIDEO_FLAG(true)

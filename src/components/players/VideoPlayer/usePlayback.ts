@@ -4,7 +4,6 @@ import { dispatch } from '@/common/dispatch'
 import { currentPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
 import { root } from '@/common/root'
-import { keepStored, readStored } from '@/common/stored'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { PlayerOptions } from '@/contracts/players'
@@ -20,11 +19,6 @@ const NEAR_END = 3
 const NATIVE_SETTLE = 500
 /** Pages over the course from which the member comes back to the video. */
 const SHORT_VISITS = ['topicDetails', 'course-detail-photo']
-
-/** Where a video stood when its page was loaded anew, by what it plays. */
-const RELOADED = 'videoPlace'
-/** The next player of this file begins there, once. */
-export const goesOnAt = (id: string, second: number): boolean => keepStored(RELOADED, [id, second], sessionStorage)
 
 interface Host {
   options: () => PlayerOptions
@@ -68,22 +62,8 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
   }
   const leavePlaceOffline = () => void (root.isConnectNetwork || leavePlace())
 
-  const idOf = ({ attachmentId, sources }: PlayerOptions) => attachmentId || (sources[0]?.src ?? '')
-  useEventListener(window, 'pagehide', () => {
-    if (player.value && !hasEnded) goesOnAt(idOf(options()), position())
-  })
-  // The browser had only put the page aside.
-  useEventListener(window, 'pageshow', ({ persisted }) => {
-    if (persisted) sessionStorage.removeItem(RELOADED)
-  })
-  function takeReloaded(): number {
-    const [id, second] = readStored<[id?: string, second?: number]>(RELOADED, [], sessionStorage)
-    sessionStorage.removeItem(RELOADED)
-    return id === idOf(options()) ? (second ?? 0) : 0
-  }
-
   function begin(): void {
-    const left = Math.floor((isSound ? positionOf(media()) : takePosition(media())) || place || takeReloaded())
+    const left = Math.floor((isSound ? positionOf(media()) : takePosition(media())) || place)
     const known = left || (hasEnded ? 0 : Math.floor(Number(options().start) || 0))
     // A native player may not know its length yet.
     const wanted = isAtEnd(known, duration() || options().totalTime) ? 0 : known
@@ -114,6 +94,11 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
       begin()
     },
     play(made) {
+      // It was still loading when the member went on: nobody could stop it there.
+      if (isWeb() && isLeft()) {
+        wasPlaying = true
+        return void made.pause()
+      }
       hasEnded = false
       playing.value = true
       clock.start(Date.now())

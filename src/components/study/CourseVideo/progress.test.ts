@@ -17,7 +17,7 @@ import { getCourseInfo } from '@/pages/study/shared/courseInfo'
 import { startProgress } from '@/pages/study/shared/progress.api'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { answer, editionGlobals, makeMemory, makeToken, stateOf } from '~/local/site/backend'
-import { keptKeys, readKept } from '../learned/keptTime'
+import { keptKeys } from '../learned/keptTime'
 import { tellKept } from '../learned/tellKept'
 import CourseVideoSection from './CourseVideoSection.vue'
 import type { CourseVideoCalls, FaceHost } from './section.types'
@@ -26,7 +26,7 @@ const told = vi.hoisted(() => vi.fn(async () => undefined))
 vi.mock('@/common/feedback/feedback', async (original) => ({ ...(await original<object>()), alertBox: told }))
 
 /** What the phone offers, and one answer of the service. */
-const phone = { selectOffcsInfo: vi.fn(), uploadOfflineInfo: vi.fn(), reportError: vi.fn(), checkProgressApi: vi.fn() }
+const phone = { uploadOfflineInfo: vi.fn(), reportError: vi.fn(), checkProgressApi: vi.fn() }
 serveActions({
   ...actions,
   ...Object.fromEntries(Object.entries(phone).map(([name, action]) => [name, async () => ({ [name]: action })])),
@@ -170,6 +170,16 @@ test('the site has counted 75 seconds that were played, whatever happened to the
   ])
 })
 
+test('the last seconds of a video that has ended are told though their commit failed: the next section may wait for them', async () => {
+  const { sectionId, play, pause } = await watch()
+  await play(20)
+  book().refusals.push(49999)
+  await pause(true)
+  expect(book().seconds(me(), sectionId)).toBe(0)
+  await later()
+  expect(book().seconds(me(), sectionId)).toBe(20)
+})
+
 test('a section that no log could be opened for gets one as soon as the network is back, without a tap', async () => {
   const { sectionId, play, pause } = await watch()
   delete useStudyStore().logIds[sectionId]
@@ -302,14 +312,6 @@ test.each([
   expect(book().seconds(me(), sectionId)).toBe(0)
 })
 
-test('a player that comes anew, and still stands at its beginning, takes no place away', async () => {
-  const { page, play } = await watch()
-  await play(8)
-  page.resetLearnTime()
-  await play(0, 0)
-  expect(readKept(keptKeys(me())[0]!)?.commit.lessonLocation).toBeGreaterThan(6)
-})
-
 test('the end is told once the last commit is answered, and a video played on after a pause near its end gets a new log', async () => {
   const { section, sectionId, tell, play, pause } = await watch()
   const study = useStudyStore()
@@ -362,11 +364,9 @@ test('no commit leaves while the page shows a dialog of its own, and the next on
 })
 
 test('study without a network is left to the one that sends it, and counts in no log of this visit', async () => {
-  phone.selectOffcsInfo.mockResolvedValue({ studyTime: 40, resourceTotalTime: 200 })
   const { sectionId, play, pause } = await watch()
   await play(10)
   await pause()
-  expect(phone.selectOffcsInfo.mock.calls).toEqual([[{ id: sectionId }, me()]])
   expect(phone.uploadOfflineInfo).toHaveBeenCalledOnce()
   expect(book().seconds(me(), sectionId)).toBe(10)
 })

@@ -87,11 +87,11 @@ test('the service times the reading itself; only what it missed is told in secon
   )
   commit.mockRejectedValueOnce({ status: 503, body: {} })
   await vi.advanceTimersByTimeAsync(60_100)
-  // Refused after 10 s, told after 20, and after the minute as usual.
-  expect(seconds()).toEqual([undefined, 20, undefined])
+  // Refused after 10 s, told after the minute.
+  expect(seconds()).toEqual([undefined, 60])
   look('hidden')
   await vi.advanceTimersByTimeAsync(200_000)
-  expect(seconds().slice(3)).toEqual([undefined])
+  expect(seconds().slice(2)).toEqual([undefined])
   look('visible')
   await vi.advanceTimersByTimeAsync(5000)
   commit.mockRejectedValueOnce({ status: 0, body: {} })
@@ -133,19 +133,6 @@ test.each(['browser', 'container'])(
     page.unmount()
   },
 )
-
-test('a service that is down is asked no more often the longer it lasts', async () => {
-  commit.mockRejectedValue({ status: 503, body: {} })
-  const page = mount(
-    defineComponent(() => {
-      useDocumentStudy({ isCounted: () => true, sectionId: () => 's' })
-      return () => h('p')
-    }),
-  )
-  await vi.advanceTimersByTimeAsync(1_200_000)
-  expect(commit.mock.calls.length).toBeLessThan(130)
-  page.unmount()
-})
 
 test('a document that Forward brings back counts for itself, not for the section that was opened since', async () => {
   const study = useStudyStore()

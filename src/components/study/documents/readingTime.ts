@@ -46,8 +46,6 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
   /** The service doesn't know how long this log was read. */
   let isOwed = false
   let timers: ReturnType<typeof setTimeout>[] = []
-  /** One for all that failed: a service that comes back must not be overrun. */
-  let again: ReturnType<typeof setTimeout> | undefined
 
   function count(): void {
     const now = Date.now()
@@ -68,7 +66,7 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
       ...(useNewRule && { useNewRule }),
       studyTime: learned.totalOf(logId),
     }
-    learned.keep(commit, { sectionId, courseId: study.courseInfo.id })
+    learned.keep(commit, sectionId)
     return commit
   }
 
@@ -94,15 +92,12 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
       if (study.logIds !== logIds) return
       if (codeOf(failure) === OTHER_DEVICE) return bus.emit('antiBrushingCourse')
       console.warn('document progress', failure)
-      clearTimeout(again)
-      if (since) again = setTimeout(() => void commit(), FIRST)
     }
   }
 
   function stop(): void {
     count()
     since = 0
-    clearTimeout(again)
     timers.forEach(clearTimeout)
     timers = []
   }
@@ -116,10 +111,7 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
       setInterval(writeDown, WRITE),
     ]
   }
-  const endWatch = onSessionChange(() => {
-    stop()
-    learned.sessionEnds()
-  })
+  const endWatch = onSessionChange(stop)
 
   return {
     start,

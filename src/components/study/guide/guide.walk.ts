@@ -24,7 +24,8 @@ test('a video stops at its question until that is answered, over a lost answer, 
   const isPaused = () => video.evaluate((element: HTMLVideoElement) => element.paused)
   const dialog = page.getByRole('dialog')
   await page.locator('.prism-big-play-btn').tap()
-  await expect.poll(time).toBeGreaterThan(0.5)
+  // The place is told with learned time, in whole seconds.
+  await expect.poll(time).toBeGreaterThan(2)
 
   // Nobody gets past it: not by a jump, not by the button of a headset, not by loading the page anew. Earlier answers give way to it.
   await page.getByRole('button', { name: '答题记录' }).first().tap()

@@ -5,7 +5,6 @@ import { isFinished } from '@/components/study/rules/sections'
 import type { InteractiveExercise } from '@/contracts/course'
 import type { GuideHost } from './guide.types'
 import { checkQuiz, type QuizState } from './quizCheck'
-import { untilKnown } from './untilKnown'
 
 /** After a question was left, players still report for a moment from where they were. */
 const SETTLE = 1000
@@ -28,20 +27,17 @@ export function useQuiz({ section, player, finishStatus, isPreview, isFullscreen
   /** Seconds of the questions answered in this visit, and in earlier ones. */
   const answered = new Set<number>()
   const earlier = reactive(new Set<number>())
-  const about = () => ({ sectionId: section().initSectionId ?? section().id ?? '', courseId: section().courseId ?? '' })
-  // The course page has asked already; on a bad line it may have got nothing.
-  const findExercises = untilKnown('questions in the video', async () => {
-    const own = section()
-    if (own.exerciseCount && !own.exercise?.length) own.exercise = await dispatch('getExerciseList', about())
-  })
   let isEarlierKnown = false
-  const findEarlier = untilKnown('earlier answers', async () => {
-    if (isPreview() || !section().exerciseCount) return
-    for (const { timeStart, answerStatus } of await dispatch('getMyExercise', about().sectionId))
+  async function findEarlier(): Promise<void> {
+    const { exerciseCount, initSectionId, id = '' } = section()
+    if (isPreview() || !exerciseCount) return
+    for (const { timeStart, answerStatus } of await dispatch('getMyExercise', initSectionId ?? id))
       if (answerStatus === 0 || answerStatus === 1) earlier.add(Number(timeStart))
-    isEarlierKnown = true
-  })
-  void findEarlier()
+  }
+  /** Without them all are asked. */
+  const whenEarlier = findEarlier()
+    .catch((failure: unknown) => console.warn('earlier answers', failure))
+    .finally(() => (isEarlierKnown = true))
 
   /** In a finished video the company may want them asked anew each time. */
   const isAnswered = ({ timeStart }: InteractiveExercise) =>
@@ -84,8 +80,6 @@ export function useQuiz({ section, player, finishStatus, isPreview, isFullscreen
         Date.now() - lastCloseTime < SETTLE
       )
         return
-      void findExercises()
-      void findEarlier()
       if (isDone() && exercises.value[0]?.exitStatus === 0) return
       const next = checkQuiz(exercises.value, second, check, {
         isAnswered,
@@ -94,9 +88,8 @@ export function useQuiz({ section, player, finishStatus, isPreview, isFullscreen
       if (next === 'tip') player()?.showWillEnterInteractiveTip()
       else if (next !== undefined) open(next)
     },
-    /** Asked once more when a question opens: its answer may have come in on another phone, or just before the page was loaded anew. */
     async wasAnswered(): Promise<boolean> {
-      await findEarlier()
+      await whenEarlier
       return Boolean(state.interactiveData && isAnswered(state.interactiveData))
     },
     /** The service has the answer. */

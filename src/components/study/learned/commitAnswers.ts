@@ -12,7 +12,6 @@ const REFUSALS: Readonly<Record<number, Refusal>> = {
 }
 /** Nothing for a code that only says no. */
 export const readRefusal = (errorCode: unknown): Refusal | undefined => REFUSALS[Number(errorCode)]
-export type RefusalText = 'commit40907' | 'commit40909' | 'commit40910' | 'commit40911' | 'commit40913'
 
 /** Finished, as far as face checks are concerned. */
 export const countsAsFinished = (finishStatus = 0): boolean => [2, 4, 6].includes(finishStatus)

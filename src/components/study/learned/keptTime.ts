@@ -7,9 +7,7 @@ export type LearnedCommit = (VideoProgressCommit | DocProgressCommit) & { studyT
 
 /** Learned time as the phone keeps it until the service has it. */
 export interface KeptTime {
-  memberId: string
   sectionId: string
-  courseId?: string
   kind: 'video' | 'doc'
   /** Its `logId` is empty when no study log was open: then it is told in one of its own. */
   commit: LearnedCommit
@@ -18,8 +16,6 @@ export interface KeptTime {
   /** When it began, and when it was written last. */
   since: number
   at: number
-  /** Nothing more is added to it. */
-  isLeft?: boolean
   /** Refused, because the member studies on another device: it waits until they study here again. */
   isElsewhere?: boolean
 }
@@ -28,7 +24,7 @@ export interface KeptTime {
 export const keyOf = (memberId: string, name: string): string => learnedOf(memberId) + name
 
 export const readKept = (key: string): KeptTime | undefined => readStored<KeptTime | undefined>(key, undefined)
-export const writeKept = (key: string, kept: KeptTime): boolean => keepStored(key, kept)
+export const writeKept = (key: string, kept: KeptTime): void => void keepStored(key, kept)
 export const dropKept = (key: string): void => localStorage.removeItem(key)
 export const keptKeys = (memberId: string): string[] => keysFrom(learnedOf(memberId))
 
@@ -40,5 +36,3 @@ export function settleKept(key: string, seconds: number): void {
 
 /** Entries that an open section of this page looks after. */
 export const inHand = new Set<string>()
-/** Those of sections that have closed: their own last commit may still be on its way. */
-export const justLeft = new Set<string>()

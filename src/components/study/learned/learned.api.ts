@@ -1,4 +1,4 @@
-import { idPath, servicePath } from '@/common/api/paths'
+import { servicePath } from '@/common/api/paths'
 import { encrypt } from '@/common/platform/cipher'
 import { http } from '@/common/request/http'
 import type { VideoProgressAnswer } from '@/contracts/studyProgress'
@@ -15,16 +15,6 @@ export const commitKept = ({ kind, commit }: KeptTime, signal: AbortSignal): Pro
   http.post(commitPath(kind), commit, { signal })
 export const commitOpening = (opening: Opening, signal: AbortSignal): Promise<unknown> =>
   http.post(logPath('/subject-url'), opening, { signal })
-
-/** Where the member is in a section by now. */
-export async function placeNow({ courseId, sectionId }: KeptTime, signal: AbortSignal): Promise<number> {
-  if (!courseId) return 0
-  const marks = await http.get<{ id: string; lessonLocation?: number | string }[] | null>(
-    servicePath(`course-study/course-info/front/progress/${idPath(courseId)}`),
-    { signal },
-  )
-  return Number(marks?.find(({ id }) => id === sectionId)?.lessonLocation) || 0
-}
 
 /**
  * The last commit of a page that closes: the browser sends it all the same, and nobody hears the answer. Nothing here may wait for

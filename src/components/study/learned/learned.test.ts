@@ -31,7 +31,6 @@ beforeEach(() => {
   })
 })
 const signIn = (id: string) => void (root.global.currentUser = { id } as typeof root.global.currentUser)
-const place = { sectionId: 's' }
 const commit = (logId: string, studyTime: number): VideoProgressCommit => ({
   encrypt: true,
   logId,
@@ -46,7 +45,7 @@ const kept = (member = 'anna') => keptKeys(member).map((key) => readKept(key)!.c
 function study(logId: string, seconds: number): void {
   const learned = makeLearnedTime('video')
   learned.read(seconds)
-  learned.keep(commit(logId, learned.totalOf(logId)), place)
+  learned.keep(commit(logId, learned.totalOf(logId)), 's')
   learned.release()
 }
 async function later(studiesHere = false, passed = 20_000): Promise<void> {
@@ -69,15 +68,15 @@ test.each([
   expect([asked, kept()]).toEqual([['log 12'], left])
 })
 
-test('time that another device held back is told when the member studies here again, after a new sign-in in a log of its own', async () => {
-  answers = [40920, 40920]
+test('time that another device held back is told in a log of its own when the member studies here again', async () => {
+  answers = [40920]
   study('log', 12)
   await later()
   await later()
   expect(asked).toEqual(['log 12'])
   await later(true)
   await later()
-  expect([asked, kept()]).toEqual([['log 12', 'log 12', 'own 12'], []])
+  expect([asked, kept()]).toEqual([['log 12', 'own 12'], []])
 })
 
 test('time is told also after the phone’s clock was set back', async () => {
@@ -86,18 +85,13 @@ test('time is told also after the phone’s clock was set back', async () => {
   expect([asked, kept()]).toEqual([['log 12'], []])
 })
 
-test('a service that fails for long is asked ever more seldom, and soon once it takes anything again', async () => {
+test('a service that fails is asked until it takes the time', async () => {
   vi.useFakeTimers()
   study('log', 12)
-  answers = Array<number>(99).fill(503)
-  await vi.advanceTimersByTimeAsync(20 * 60_000)
-  expect(asked.length).toBeLessThan(12)
-  answers = []
-  asked = []
-  makeLearnedTime('video').accepted(commit('next', 5))
-  await vi.advanceTimersByTimeAsync(10_000)
+  answers = [503, 503]
+  await vi.advanceTimersByTimeAsync(60_000)
   vi.useRealTimers()
-  expect([asked, kept()]).toEqual([['log 12'], []])
+  expect([asked, kept()]).toEqual([['log 12', 'log 12', 'log 12'], []])
 })
 
 test('nobody tells what another member has learned', async () => {
@@ -112,10 +106,10 @@ test('a new log begins with what no other was told, and a late answer says nothi
   const learned = makeLearnedTime('video')
   learned.read(10)
   const first = commit('a', learned.totalOf('a'))
-  learned.keep(first, place)
+  learned.keep(first, 's')
   learned.read(14)
   expect([learned.totalOf('a'), learned.totalOf('b')]).toEqual([14, 4])
-  learned.keep(commit('a', 14), place)
+  learned.keep(commit('a', 14), 's')
   learned.accepted(first)
   expect([kept(), learned.isBehind()]).toEqual([[14], true])
   learned.playerRestarts()
@@ -123,19 +117,15 @@ test('a new log begins with what no other was told, and a late answer says nothi
   expect(learned.totalOf('b')).toBe(3)
 })
 
-test('time without a log counts once, whether this tab tells it or another one', () => {
+test('time without a log counts once', () => {
   const learned = makeLearnedTime('video')
   const tell = (seconds: number) => {
     learned.read(seconds)
-    learned.keep(commit('', learned.totalOf('')), place)
+    learned.keep(commit('', learned.totalOf('')), 's')
   }
   tell(10)
   tell(12)
   expect(kept()).toEqual([12])
-  // Another tab has moved it into a log.
-  localStorage.clear()
-  tell(15)
-  expect(kept()).toEqual([3])
-  learned.keep(commit('a', learned.totalOf('a')), place)
-  expect(kept()).toEqual([3])
+  learned.keep(commit('a', learned.totalOf('a')), 's')
+  expect(kept()).toEqual([12])
 })

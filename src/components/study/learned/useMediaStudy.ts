@@ -1,13 +1,11 @@
 import { useEventListener } from '@vueuse/core'
-import { onBeforeUnmount, onMounted, onScopeDispose, reactive, watch } from 'vue'
-import { keepSectionInfo } from '@/bridge/offline/courseInfo'
-import { memberId } from '@/common/identity/memberId'
+import { onBeforeUnmount, onMounted, reactive, watch } from 'vue'
 import { bus } from '@/common/bus'
 import { dispatch } from '@/common/dispatch'
 import type { tipsMap } from '@/common/format/tips'
-import { onSessionChange } from '@/common/identity/forget'
 import { currentPage } from '@/common/navigation/navigation'
 import { accessWay } from '@/common/platform/container'
+import { quietly } from '@/common/quietly'
 import type { HttpFailure } from '@/common/request/http.types'
 import { root } from '@/common/root'
 import { usePersistenceStore } from '@/common/stores/persistence/persistence.store'
@@ -22,7 +20,6 @@ import { countsAsFinished, limitTip, readRefusal } from './commitAnswers'
 import { commitParting } from './learned.api'
 import { makeLearnedTime } from './learnedTime'
 import type { MediaSection } from './media.types'
-import { tellOfflineStudy } from './offlineStudy'
 import { showFinished } from './showFinished'
 import { tellKept } from './tellKept'
 import { useStudyDialogs } from './useStudyDialogs'
@@ -36,7 +33,6 @@ interface Sent {
 }
 
 const SETTLE = 100
-const AGAIN = 10_000
 
 /** The study of a section that plays: counts what was learned, tells the service, and does what it answers. */
 export function useMediaStudy(section: MediaSection) {
@@ -123,10 +119,7 @@ export function useMediaStudy(section: MediaSection) {
     written = reading.studyTime
     const commit = makeCommit(reading, flush)
     const { completedLocation = '', useNewRule: _, ...plain } = commit
-    learned.keep(completedLocation.length > LONGEST_TEXT ? plain : commit, {
-      sectionId: state.sectionId,
-      courseId: study.courseInfo.id,
-    })
+    learned.keep(completedLocation.length > LONGEST_TEXT ? plain : commit, state.sectionId)
     return { reading, commit }
   }
 
@@ -147,14 +140,9 @@ export function useMediaStudy(section: MediaSection) {
     else void send(sent)
   }
 
-  let again: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(again))
-  const commitRest = () => learned.isBehind() && commitProgress()
-
   async function send(sent: Sent): Promise<void> {
     let answer: VideoProgressAnswer | null
     if (sent.commit.flush) closedLog = sent.commit.logId
-    clearTimeout(again)
     try {
       answer = await dispatch(kind === 'doc' ? 'commitDocProgress' : 'commitVideoProgress', sent.commit)
     } catch (failure) {
@@ -214,9 +202,8 @@ export function useMediaStudy(section: MediaSection) {
     if (errorCode) report(sent.commit, errorCode)
     const refusal = readRefusal(errorCode)
     if (refusal === 'recount') learned.dropped(sent.commit.logId)
+    // Its log is over, and the next section may wait for it: told again like that of a section that has closed.
     if (!refusal && sent.commit.flush) learned.release()
-    // A video that stands still has no next minute.
-    else if (!refusal && !sent.isBeforeDestroy) again = setTimeout(commitRest, AGAIN)
     takeLog(studyTempLogId, sent)
     if (state.isPlayerEnded && state.sectionId === sent.sectionId) tellEnd()
     if (refusal === 'otherDevice') bus.emit('antiBrushingCourse')
@@ -262,21 +249,12 @@ export function useMediaStudy(section: MediaSection) {
     commitProgress(isAtEnd)
   }
 
-  /** Without a log nobody tells the service where the member stopped: the phone's own player of downloads goes on from here. */
-  function keepPlace(): void {
-    const { courseId, resourceId } = study.activeSectionData
-    const place = section.player()?.progressAPI()?.currentTime
-    if (!openedLog() && place && courseId && resourceId && isOpen(state.sectionId) && !section.isBarred())
-      keepSectionInfo({ memberId: memberId(), courseId, resourceId }, { lessonLocation: place })
-  }
-
   /** The section goes away. What the service hasn't accepted by then is told again later. */
   function leave(): void {
     Object.assign(state, { faceVerifing: false, isStudyFinished: false })
     if (!section.isBarred() && study.course.isRegisterCourse && (!state.isPlayerEnded || learned.isBehind()))
       commitProgress(players.videoAndAudioSwitch, true)
     else writeDown()
-    keepPlace()
     learned.release()
   }
   onMounted(() => {
@@ -285,10 +263,7 @@ export function useMediaStudy(section: MediaSection) {
       () => tellKept(true),
       (failure: unknown) => console.warn('study log', failure),
     )
-    tellOfflineStudy(state.sectionId).then(
-      (length) => (state.localTotalTime ||= length),
-      (error: unknown) => console.warn('offline study', error),
-    )
+    quietly('offline study', dispatch('uploadOfflineInfo'))
   })
   onBeforeUnmount(leave)
   // A page that is closed or loaded anew takes nothing down first.
@@ -297,12 +272,6 @@ export function useMediaStudy(section: MediaSection) {
     leave()
     isParting = false
   })
-  onScopeDispose(
-    onSessionChange(() => {
-      readPlayer()
-      learned.sessionEnds()
-    }),
-  )
   /** Without a log nothing is told. */
   const askForLog = () => void (section.isBarred() || openedLog() || openLog())
   watch(
@@ -312,7 +281,7 @@ export function useMediaStudy(section: MediaSection) {
   // What had to wait for the network, or for a log, is told as soon as both are there.
   watch(
     () => root.isConnectNetwork && Boolean(openedLog()),
-    (isReady) => isReady && commitRest(),
+    (isReady) => isReady && learned.isBehind() && commitProgress(),
   )
 
   return {
@@ -355,8 +324,6 @@ export function useMediaStudy(section: MediaSection) {
       readPlayer()
       section.player()?.resetLearnTime()
       learned.playerRestarts()
-      // Nothing new yet: a player that has just come still stands at 0.
-      written = 0
     },
   }
 }

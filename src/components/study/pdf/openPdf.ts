@@ -14,7 +14,12 @@ export interface PdfSource {
 const WRONG_PASSWORD = 2
 const folder = (name: string) => new URL(`static/pdf/${name}/`, document.baseURI).href
 
-export const loadRenderer = () => import('./pdfRenderer')
+/** The renderer asks for its worker once: where that gets lost, it opens no document any more. */
+export async function loadRenderer() {
+  const renderer = await import('./pdfRenderer')
+  await window.loadScript?.(renderer.worker)
+  return renderer
+}
 
 const bytesOf = (data: string) =>
   Uint8Array.from(atob(data.slice(data.indexOf(',') + 1)), (letter) => letter.charCodeAt(0))

@@ -3,4 +3,4 @@ import { getDocument, GlobalWorkerOptions } from 'pdfjs-dist/legacy/build/pdf.mj
 import worker from './pdf.worker?worker&url'
 
 GlobalWorkerOptions.workerSrc = worker
-export { getDocument }
+export { getDocument, worker }

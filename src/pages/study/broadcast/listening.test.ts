@@ -17,7 +17,7 @@ import { getCourseInfo } from '@/pages/study/shared/courseInfo'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { answer, editionGlobals, makeMemory, makeToken, stateOf } from '~/local/site/backend'
 import { heldBackBy } from '../course/detail/sections/order'
-import { batchGetExercise, firstToHear } from './playlist'
+import { firstToHear } from './playlist'
 import { useListening } from './useListening'
 
 const toast = vi.hoisted(() => vi.fn())
@@ -27,7 +27,7 @@ vi.mock('@/common/feedback/feedback', async (original) => ({
   toast,
   alertBox: async () => undefined,
 }))
-const phone = { selectOffcsInfo: vi.fn(), reportError: vi.fn() }
+const phone = { uploadOfflineInfo: vi.fn(), reportError: vi.fn() }
 serveActions({
   ...actions,
   ...Object.fromEntries(Object.entries(phone).map(([name, action]) => [name, async () => ({ [name]: action })])),
@@ -107,8 +107,6 @@ async function listen(
     findSound,
     heldBackBy: (section) =>
       heldBackBy(
-        study.courseInfo,
-        study.courseChapters,
         study.courseChapters.find(({ id }) => id === section.chapterId)!,
         section,
       ),
@@ -228,37 +226,20 @@ test('whoever leaves the phone lying after the last section isn’t asked whethe
   expect(idle).toHaveBeenCalledTimes(1)
 })
 
-test('of two taps the last one counts, however late its sound is found, and a request that fails is sent again', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const found: string[] = []
+test('of two taps the last one counts, however late its sound is found', async () => {
+  const late: (() => void)[] = []
   const { begin, go, heard, sections } = await listen('talk', async ({ id }) => {
-    found.push(id)
-    if (found.filter((one) => one === id).length === 1) throw Object.assign(new Error('lost'), { status: 0 })
+    if (id === sections[2].id) await new Promise<void>((done) => late.push(done))
     return { mp3Url: id }
   })
-  const first = begin(0)
-  await vi.advanceTimersByTimeAsync(2500)
-  await first
+  await begin(0)
   expect(heard()).toBe(sections[0].id)
   void go(2)
-  void go(3)
-  await vi.advanceTimersByTimeAsync(2500)
-  vi.useRealTimers()
+  await settled()
+  await go(3)
+  late.forEach((find) => find())
+  await settled()
   expect(heard()).toBe(sections[3].id)
-})
-
-test('a video whose questions nobody can tell has to be watched', async () => {
-  const chapters = [
-    {
-      id: '1',
-      name: '',
-      courseChapterSections: [
-        { id: 'unknown', sectionType: 6, exerciseCount: 2 },
-        { id: 'finished', sectionType: 6, exerciseCount: 2, finishStatus: 2 },
-      ],
-    },
-  ]
-  expect(await batchGetExercise('course', chapters as never)).toEqual({ unknown: 1 })
 })
 
 test.each([

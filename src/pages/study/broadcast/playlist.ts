@@ -5,9 +5,8 @@ import { isFinished } from '@/components/study/rules/sections'
 import type { CourseChapter, CourseSection } from '@/contracts/course'
 
 const VIDEO = 6
-const MUST_BE_WATCHED = 1
 
-/** Whether the videos with questions let members drag ahead. One that can't be asked about has to be watched. */
+/** Whether the videos with questions let members drag ahead. */
 export async function batchGetExercise(courseId: string, chapters: readonly CourseChapter[]): Promise<ExerciseMap> {
   const asking = chapters
     .flatMap(({ courseChapterSections }) => courseChapterSections)
@@ -15,11 +14,8 @@ export async function batchGetExercise(courseId: string, chapters: readonly Cour
   return Object.fromEntries(
     await Promise.all(
       asking.map(async ({ id, initSectionId: sectionId = id }) => {
-        const exercises = await dispatch('getExerciseList', { courseId, sectionId }).catch((failure: unknown) => {
-          console.warn('questions', failure)
-          return [{ skipStatus: MUST_BE_WATCHED }]
-        })
-        return [id, exercises[0]?.skipStatus] as const
+        const [exercise] = await dispatch('getExerciseList', { courseId, sectionId })
+        return [id, exercise?.skipStatus] as const
       }),
     ),
   )

@@ -1,4 +1,4 @@
-import { promiseTimeout, until } from '@vueuse/core'
+import { until } from '@vueuse/core'
 import { nextTick, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
@@ -12,8 +12,6 @@ import { isFinished } from '@/components/study/rules/sections'
 import { parseStretches, resetCanvasArray, startStretches } from '@/components/study/rules/watched'
 import type { CourseSection } from '@/contracts/course'
 
-/** The member has the phone in the pocket: what fails is tried again without them. */
-const TRIES = 3
 const PAUSE = 2000
 /** The service answers the last commit of a section, and only then is it finished. */
 const LAST_WORD = 8000
@@ -47,17 +45,11 @@ export function useListening(course: ListeningCourse, player: () => Player | nul
     quietly('next sound', sound)
     ahead = section && sound && { id: section.id, sound }
   }
-  async function findSound(section: CourseSection, own: number): Promise<SectionSound> {
-    const known = ahead?.id === section.id ? ahead.sound : undefined
+  /** The member has the phone in the pocket: what fails is tried again without them. */
+  function findSound(section: CourseSection): Promise<SectionSound> {
+    const sound = ahead?.id === section.id ? ahead.sound : course.findSound(section)
     ahead = undefined
-    for (let left = TRIES; ; left--) {
-      try {
-        return await (left === TRIES && known ? known : course.findSound(section))
-      } catch (failure) {
-        if (left === 1 || own !== turn) throw failure
-        await promiseTimeout(PAUSE)
-      }
-    }
+    return sound.catch(() => course.findSound(section))
   }
 
   function hold(section: CourseSection): void {
@@ -86,7 +78,7 @@ export function useListening(course: ListeningCourse, player: () => Player | nul
     closeSection(hasEnded)
     await nextTick()
     try {
-      const sound = await findSound(section, own)
+      const sound = await findSound(section)
       if (own !== turn) return
       hold(section)
       activeSectionData.value = Object.assign(section, sound)

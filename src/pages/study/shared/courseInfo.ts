@@ -1,44 +1,27 @@
 import type { Actions } from '@/common/dispatch'
 import { onSessionChange } from '@/common/session/session'
 import { useStudyStore } from '@/common/stores/study/study.store'
+import { makeHandOver } from '@/components/study/handOver'
 import { markLocks } from '@/components/study/rules/sections'
 import { requestCourse, requestMarks, type CourseAnswer, type CourseQuestion, type CourseSource } from './course.api'
 
 /** Route values come back as text. */
 const keyOf = ({ courseId, type, isRequired, sourceId }: CourseQuestion) =>
   [courseId, type, isRequired, sourceId].map((value) => value ?? '').join(' ')
-/** Loaded while its page was about to open, which takes it over. */
-let ahead: { key: string; at: number; answer: Promise<CourseAnswer> } | undefined
-const FRESH = 5000
+const ahead = makeHandOver<CourseAnswer>()
 
 /** Resolves when the member may open the course; what is on screen stays in the store until then. */
-export async function loadAhead(course: CourseSource): Promise<void> {
-  const answer = requestCourse(course)
-  ahead = { key: keyOf(course), at: Date.now(), answer }
-  await answer.catch((failure: unknown) => {
-    if (ahead?.answer === answer) ahead = undefined
-    throw failure
-  })
-}
-
-function take(course: CourseQuestion): Promise<CourseAnswer> {
-  const known = ahead
-  ahead = undefined
-  const fits =
-    known?.key === keyOf(course) && Date.now() - known.at < FRESH && !course.isPerview && !course.resourcesPlat
-  return fits ? known.answer : requestCourse(course)
-}
+export const loadAhead = async (course: CourseSource): Promise<void> =>
+  ahead.give(keyOf(course), await requestCourse(course))
 
 let asked = 0
 // What the former member asked for is nobody's now.
-onSessionChange(() => {
-  ahead = undefined
-  asked++
-})
+onSessionChange(() => void asked++)
 
 export const getCourseInfo: Actions['getCourseInfo'] = async (from) => {
   const mine = ++asked
-  const { attachments, topics, isRegister = false, ...course } = await take(from)
+  const known = from.isPerview || from.resourcesPlat ? undefined : ahead.take(keyOf(from))
+  const { attachments, topics, isRegister = false, ...course } = known ?? (await requestCourse(from))
   // The service leaves out what is empty, or says null.
   course.courseChapters = (course.courseChapters ?? []).map((chapter) => ({
     ...chapter,

@@ -1,31 +1,25 @@
 import type { Actions } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
 import { browseDetailApp } from '@/common/guests/guests'
 import { openPage } from '@/common/navigation/navigation'
 import { stillHere } from '@/common/navigation/stillHere'
-import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { OpenCourse } from '@/contracts/courseActions'
 import { loadAhead } from './courseInfo'
 
 const COURSE = 1
-/** Set while a course is being opened: a second tap opens nothing. */
-let opening: string | undefined
 
 /** Asks first, so that a course that the member may not open is refused where they are. */
 export const validateCourseInfo: Actions['validateCourseInfo'] = async (course) => {
   const { courseId, type, isRequired, sourceId } = course
-  if (opening === courseId || browseDetailApp(COURSE)) return
-  opening = courseId
-  const sys = useSysStore()
-  sys.MASK(10)
+  if (browseDetailApp(COURSE)) return
   try {
-    await stillHere(loadAhead({ courseId, type, isRequired, sourceId }))
-    await openPage(targetOf(course), { replace: course.notAddHistoryRecord })
+    await masked(async () => {
+      await stillHere(loadAhead({ courseId, type, isRequired, sourceId }))
+      await openPage(targetOf(course), { replace: course.notAddHistoryRecord })
+    })
   } catch (failure) {
     showFailure(failure)
-  } finally {
-    opening = undefined
-    sys.UNMASK()
   }
 }
 

@@ -8,7 +8,6 @@ import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
-import { isMedia } from '@/components/study/rules/courseRule'
 import { findSection, isFinished } from '@/components/study/rules/sections'
 import type { CourseSection } from '@/contracts/course'
 import type { CourseBusMessage } from '@/contracts/players'
@@ -157,10 +156,7 @@ export function useStudyCourse(form?: CourseForm) {
   async function showFeeModal(...tapped: Parameters<typeof beginLearning> | []): Promise<void> {
     if (!price.isKnown()) await masked(findPrice)
     popups.fee = price.isKnown() && !state.canPlay && !isLeft()
-    if (!state.canPlay || !tapped.length || isLeft()) return
-    const [, , { sectionType, resourceId }] = tapped
-    const startsByItself = isMedia(sectionType) && resourceId === study.course.currentResourceId
-    if (!startsByItself) await beginLearning(...tapped)
+    if (state.canPlay && tapped.length && !isLeft()) await beginLearning(...tapped)
   }
 
   /** The player asks for notes at these seconds. */

@@ -99,7 +99,7 @@ test('only what is chosen, and nothing twice', async () => {
   ])
 })
 
-test('what is still to be queued stays with its course when the member opens another one, and ends with the member', async () => {
+test('what is still to be queued stays with its course when the member opens another one', async () => {
   const study = useStudyStore()
   const end = watch(
     () => Object.keys(store.downloadListInfo).length,
@@ -112,14 +112,4 @@ test('what is still to be queued stays with its course when the member opens ano
     ['mc', 'Course'],
     ['mc', 'Course'],
   ])
-
-  store.$reset()
-  const next = watch(
-    () => Object.keys(store.downloadListInfo).length,
-    () => Object.assign(root, { global: { ...root.global, currentUser: { id: 'next' } } }),
-    { flush: 'sync' },
-  )
-  await downloads.downloadsAction(true)
-  next()
-  expect(Object.keys(store.downloadListInfo)).toHaveLength(1)
 })

@@ -10,6 +10,7 @@ import { hasContainer } from '@/common/platform/container'
 import { isHarmony } from '@/common/platform/platform'
 import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
+import { settings } from '@/common/settings/site'
 import { useDownloadStore } from '@/common/stores/download/download.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { CourseInfo, CourseSection } from '@/contracts/course'
@@ -23,6 +24,7 @@ import { keepOfflineRecord } from './offlineRecord'
 const download = async (row: DownloadRow, course: Partial<CourseInfo>): Promise<void> =>
   (await import('./downloadFile')).download(row, course)
 
+const { finish } = settings().dl
 const note = (key: string) => toast(t(key), { duration: 500 })
 
 /** The course's files for study without a network. Only the app's container keeps files. */
@@ -57,14 +59,12 @@ export function useCourseDownloads({ courseId }: CoursePage) {
   async function downloads(all: boolean): Promise<void> {
     const wanted = rows.value.filter((row) => !isListed(row) && (all || row.select))
     const failed: string[] = []
-    // The member may open another course meanwhile; who comes next on this phone has asked for nothing.
+    // The member may open another course meanwhile.
     const { courseInfo } = study
-    const owner = memberId()
     for (const row of wanted) {
-      if (memberId() !== owner) return
       try {
         await download(row, courseInfo)
-        keepOfflineRecord(owner, courseId, row.section)
+        keepOfflineRecord(memberId(), courseId, row.section)
         row.select = false
       } catch (failure) {
         console.warn('download', failure)
@@ -116,19 +116,15 @@ export function useCourseDownloads({ courseId }: CoursePage) {
     const row = rows.value.find((one) => one.section.id === section.id)
     if (!row || !(await mayDownload())) return undefined
     const key = keyOf(courseId, section)
-    const { failedkey } = store
     await download(row, study.courseInfo)
     keepOfflineRecord(memberId(), courseId, section)
     note('mrl.213497529155850240')
-    const hasFailed = () => store.failedkey !== failedkey && store.failedkey?.key === key
-    /** Without a network it waits in the list. */
-    const isWaiting = () => Boolean(store.downloadListInfo[key]?.paused)
-    const settled = until(() => store.curTaskID === key || hasFailed() || isWaiting() || isLeft.value).toBe(true)
     awaited.value = key
-    await settled
+    const entry = () => store.downloadListInfo[key]
+    await until(() => isLeft.value || Boolean(entry()?.paused) || entry()?.status === finish).toBe(true)
     awaited.value = ''
-    if (hasFailed()) note('mrl.202435')
-    return isLeft.value || hasFailed() || isWaiting() ? undefined : getLocalPath(courseId, section)
+    if (entry()?.paused === 'failed') note('mrl.202435')
+    return isLeft.value ? undefined : getLocalPath(courseId, section)
   }
 
   return {

@@ -42,7 +42,6 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
   const told = new Set<FaceCheckGatherHour>()
   /** The point whose check is open: a pass is its own, wherever the video stands by then. */
   let current: FaceCheckGatherHour | undefined
-  let isHeld = false
   let hasCamera = false
   let hasPassword = false
   /** What the last failure broke off. */
@@ -65,6 +64,7 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
   function closeFace(): void {
     current = undefined
     gate.value = ''
+    host.changeFaceVerifing(false)
     dialog()?.close()
   }
   /** Without a pass the course can't go on. */
@@ -78,8 +78,6 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
   function goOn(): void {
     const point = current
     if (!point) return
-    isHeld = false
-    host.changeFaceVerifing(false)
     host.commitProgress(false, false, true)
     closeFace()
     Object.assign(point, { status: true, auditStatus: APPROVED, compensateGatherHours: [] })
@@ -117,7 +115,6 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
 
   async function openCheck(point: FaceCheckGatherHour): Promise<void> {
     current = point
-    isHeld = true
     host.pause()
     host.changeFaceVerifing(true)
     if (Number(point.auditStatus) === WAITS) {
@@ -143,10 +140,6 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
       host.commitProgress()
     }
     if (due.check) void openCheck(due.check)
-    else if (isHeld) {
-      isHeld = false
-      host.changeFaceVerifing(false)
-    }
   }
 
   /** The first photo becomes the face on file. */

@@ -1,4 +1,4 @@
-import { until, useDocumentVisibility } from '@vueuse/core'
+import { until } from '@vueuse/core'
 import { dispatch } from '@/common/dispatch'
 import { alertBox } from '@/common/feedback/feedback'
 import { tipsMap } from '@/common/format/tips'
@@ -13,7 +13,6 @@ const MOST_BOXES = 3
 /** Registers the member for the course and opens the study log of the section in hand. */
 export function useStudyLog({ state, source, params, player, isOpenPreview, isPreview, stay }: CoursePage) {
   const study = useStudyStore()
-  const visibility = useDocumentVisibility()
   const mayStudy = () => state.canPlay && !isOpenPreview && !isPreview
 
   async function register(): Promise<void> {
@@ -28,7 +27,7 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
       void basePointNetRequest({ action_type: 'learning', business_type: 'course', itemid: source.value.courseId })
     }
     const section = state.selectedSection?.id
-    if (opensLog && section) await startLog(section)
+    if (opensLog && section) await untilStarted(section)
     else await register()
   }
 
@@ -50,22 +49,6 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
     }
   }
 
-  let starting: { sectionId: string; playing: unknown; done: Promise<void> } | undefined
-  /** Registration and the loaded medium both ask for a log: the member is troubled once. */
-  function startLog(sectionId: string): Promise<void> {
-    const playing = player.value
-    if (starting?.sectionId === sectionId && starting.playing === playing) return starting.done
-    const own = {
-      sectionId,
-      playing,
-      done: untilStarted(sectionId).finally(() => {
-        if (starting === own) starting = undefined
-      }),
-    }
-    starting = own
-    return own.done
-  }
-
   /** Without a log nothing that is learned counts: the member hears of it and tries again, three times at most; then the section has to be opened anew. */
   async function untilStarted(sectionId: string): Promise<void> {
     const playing = player.value
@@ -76,9 +59,6 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
     if (playing) playing.needCommit = false
     for (let count = 0; count < MOST_BOXES; count++) {
       playing?.pause?.()
-      // Before that nobody would see the box.
-      await until(visibility).toBe('visible')
-      if (isLeft()) return
       await alertBox({ title: t(tipsMap.title), message: t('mrl.112947'), confirmButtonText: t(tipsMap.confirm) })
       if (!(await hasStarted(sectionId))) continue
       if (isLeft() || !playing) return
@@ -94,7 +74,7 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
     const { id } = state.selectedSection ?? {}
     if (!id || !mayStudy()) return
     player.value?.resetLearnTime?.()
-    await startLog(id)
+    await untilStarted(id)
   }
   return { mayStudy, registerCourse, openLog, restartLog }
 }

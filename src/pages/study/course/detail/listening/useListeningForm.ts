@@ -3,6 +3,7 @@ import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { askHere } from '@/common/navigation/stillHere'
 import { useStudyStore } from '@/common/stores/study/study.store'
+import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { listeningCourse, type ListeningCourse } from '@/components/study/broadcast/listeningCourse'
 import type { CourseSection } from '@/contracts/course'
 import ChapterCatalog from '../../components/ChapterCatalog.vue'
@@ -30,7 +31,18 @@ export function useListeningForm(
     study.courseChapters.some(({ courseChapterSections }) =>
       courseChapterSections.some(({ convertFileId }) => convertFileId),
     )
-  let isOpening = false
+  const { submit: toBroast } = useSubmit(async (section?: Partial<CourseSection>) => {
+    try {
+      if (!study.course.isRegisterCourse) await askHere(course.register)
+      await openPage({
+        name: 'broast-list',
+        params: { courseId },
+        query: { sectionId: section?.id, courseFaceOpen: Number(hasFaceChecks()) },
+      })
+    } catch (failure) {
+      showFailure(failure)
+    }
+  })
 
   const course: ListeningCourse = {
     courseId,
@@ -46,27 +58,12 @@ export function useListeningForm(
       Boolean(section?.id) &&
       course.isOpen() &&
       hasListeningForm(section as CourseSection, hasReadOut(), hasFaceChecks()),
-    async toBroast(section) {
-      if (isOpening) return
-      isOpening = true
-      try {
-        if (!study.course.isRegisterCourse) await askHere(course.register)
-        await openPage({
-          name: 'broast-list',
-          params: { courseId },
-          query: { sectionId: section?.id, courseFaceOpen: Number(hasFaceChecks()) },
-        })
-      } catch (failure) {
-        showFailure(failure)
-      } finally {
-        isOpening = false
-      }
-    },
+    toBroast,
     hasFaceChecks,
     chapters: (exerciseMap) => listenable(study.courseChapters, { courseFaceOpen: hasFaceChecks(), exerciseMap }),
     heldBackBy(section) {
       const chapter = study.courseChapters.find(({ id }) => id === section.chapterId)
-      return chapter && heldBackBy(study.courseInfo, study.courseChapters, chapter, section)
+      return chapter && heldBackBy(chapter, section)
     },
     findSound: async (section) => (await import('./findSound')).findSound(section, courseId, whenPlayers()),
     register: () => log.registerCourse(false),

@@ -92,7 +92,7 @@ export function useMovingOn(
   function isOutOfTurn(position: PositionInfo): boolean {
     const { nextchapter, nextsection } = position
     if (!nextchapter || !nextsection || isHeldHere(position)) return false
-    return Boolean(heldBackBy(study.courseInfo, study.courseChapters, nextchapter, nextsection))
+    return Boolean(heldBackBy(nextchapter, nextsection))
   }
 
   /** Pages without the dialog: the next one starts at once, or the phone asks. */

@@ -9,7 +9,7 @@ import {
   replaceCloudFileUrl,
   replacem3u8resources,
 } from '@/components/study/rules/addresses'
-import type { CourseSection, InteractiveExercise, SectionPlayOptions } from '@/contracts/course'
+import type { CourseSection, SectionPlayOptions } from '@/contracts/course'
 import type { VideoSource } from '@/contracts/players'
 import { previewOf } from '../../../shared/filePreview'
 import { getLocalPath } from '../downloads/localCopy'
@@ -39,15 +39,6 @@ const findRenditions = (
         id: resourceId,
         params: { isCloud, businessId, clientType: isIOS ? 2 : 1 },
       })
-
-/** A video plays without its questions and named stretches when they can't be loaded. */
-async function extras<T>(count: number | undefined, ask: () => Promise<T[]>): Promise<T[]> {
-  if (!count) return []
-  return ask().catch((failure: unknown) => {
-    console.warn('beside the video', failure)
-    return []
-  })
-}
 
 const subtitleOf = async ({ convertFileId = '', isCloud }: CourseSection, place: 1 | 2): Promise<string> => {
   const id = convertFileId.split(',')[place]
@@ -85,8 +76,8 @@ export async function findVideo(
   const { exerciseCount, segmentCount } = course.isForGuests ? {} : section
   const [sources, exercise, segment, subtitlePath] = await Promise.all([
     findRenditions(section, course.id),
-    extras<InteractiveExercise>(exerciseCount, () => dispatch('getExerciseList', about)),
-    extras(segmentCount, () => dispatch('getSegmentList', about)),
+    exerciseCount ? dispatch('getExerciseList', about) : [],
+    segmentCount ? dispatch('getSegmentList', about) : [],
     subtitleOf(section, 1),
     // They say which rendition comes first, and how it streams.
     whenPlayers,

@@ -29,8 +29,7 @@ export function offersSound(
   section: CourseSection,
   { hasSound, hasFaceChecks = false, skipStatus }: { hasSound: boolean; hasFaceChecks?: boolean; skipStatus?: number },
 ): boolean {
-  // Questions that couldn't be loaded yet are not left out either.
-  const hasQuestions = Boolean(section.exerciseCount) && (Boolean(skipStatus) || !section.exercise?.length)
+  const hasQuestions = Boolean(section.exerciseCount && skipStatus)
   const mustBeWatched = !isFinished(section) && (hasFaceChecks || hasQuestions)
   return section.sectionType === VIDEO && hasSound && !mustBeWatched
 }

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { CourseChapter, CourseSection } from '@/contracts/course'
 import { isSheet, withTimeStamp, withToken } from '@/components/study/links/linkAddress'
+import { markLocks } from '@/components/study/rules/sections'
 import { heldBackBy } from './order'
 import { offersSound, playOptions } from './playOptions'
 
@@ -51,9 +52,8 @@ test.each([
 ])('held back by %s', (_, inChapter, inCourse, first, second, wanted, reason) => {
   const chapters = [chapter('1', [section('a', first), section('b', second)], inChapter), chapter('2', [section('c')])]
   const own = chapters.find(({ courseChapterSections }) => courseChapterSections.some(({ id }) => id === wanted))!
+  markLocks(chapters, { addType: 2, learnSequence: inCourse })
   const key = heldBackBy(
-    { addType: 2, learnSequence: inCourse },
-    chapters,
     own,
     own.courseChapterSections.find(({ id }) => id === wanted)!,
   )
@@ -64,7 +64,6 @@ test.each([
   ['a video', {}, {}, true],
   ['one without a sound of its own', {}, { hasSound: false }, false],
   ['one with open questions', { exerciseCount: 1 }, { skipStatus: 1 }, false],
-  ['one whose questions got lost', { exerciseCount: 1 }, { skipStatus: 0 }, false],
   ['one with face checks', {}, { hasFaceChecks: true }, false],
   ['the same once finished', { exerciseCount: 1, finishStatus: 2 }, { skipStatus: 1, hasFaceChecks: true }, true],
 ])('sound alone: %s', (_, more, rules, offered) =>

@@ -236,7 +236,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
 
   /** What was watched until this tap may have finished the section before: it is told first, and the service asked again. */
   async function whyHeldBack(chapter: CourseChapter, section: CourseSection): Promise<string | undefined> {
-    const ask = () => heldBackBy(study.courseInfo, study.courseChapters, chapter, section)
+    const ask = () => heldBackBy(chapter, section)
     if (!ask()) return undefined
     // What stands still has told all.
     if (player.value?.commitProgress && !standsStill()) {

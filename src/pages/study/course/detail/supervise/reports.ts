@@ -15,13 +15,8 @@ interface Report extends StudyHour {
 /** Written down until the service has it: a page may close at any moment. */
 const KEY = 'superviseReports'
 type Reports = Record<string, Report | undefined>
-/** A full storage keeps nothing, and this page still tells its own. */
-const own: Reports = {}
-const all = (): Reports => ({ ...readStored<Reports>(KEY, {}), ...own })
-function write(logId: string, report?: Report): void {
-  own[logId] = report
-  keepStored(KEY, all())
-}
+const all = (): Reports => readStored<Reports>(KEY, {})
+const write = (logId: string, report?: Report): void => void keepStored(KEY, { ...all(), [logId]: report })
 
 /** Takes a newer reading down; a section may count from 0 again while its log stays. */
 export function noteStudy(hour: StudyHour, isOver: boolean): void {

@@ -140,19 +140,12 @@ test('whoever starts the video meets the open check, and the next section waits 
   expect(end).toHaveBeenCalledWith(true)
 })
 
-test('a subject that may not be studied now is refused here too; settings that got lost are asked for again', async () => {
+test('a subject that may not be studied now is refused here too, and so is one whose settings can’t be had', async () => {
   settings = () => Promise.reject({ returnCode: '2', returnMsg: 'No places are left today' })
   expect((await open()).state.hasFailed).toBe(true)
   await vi.dynamicImportSettled()
   expect(told).toHaveBeenCalledWith(expect.objectContaining({ message: 'No places are left today' }))
 
-  const load = (settings = vi.fn(() => Promise.reject(new Error('lost'))))
-  const { supervision, state } = await open()
-  const second = () =>
-    (supervision.watching.value as { onSuperviseTriggerTimer: (second: number) => void }).onSuperviseTriggerTimer(1)
-  second()
-  vi.advanceTimersByTime(6000)
-  second()
-  await flushPromises()
-  expect([load.mock.calls.length, state.hasFailed]).toEqual([2, false])
+  settings = () => Promise.reject(new Error('lost'))
+  expect((await open()).state.hasFailed).toBe(true)
 })

@@ -28,8 +28,6 @@ import type {
 const VIDEOS = [6, 16]
 const FINISHED = 2
 const NOTHING: PendingChecks = { points: [], needsStartFace: false }
-/** Until settings that got lost are asked for once more. */
-const AGAIN = 5000
 
 /** A section in one player, from the beginning of its study log. */
 interface Watch {
@@ -38,8 +36,6 @@ interface Watch {
   isDone?: true
   settings?: SuperviseSettings
   plan?: SuperviseCheckPlan
-  /** What was learned before the service knew of the section. */
-  untold?: SuperviseProgress
   /** Its end has been told. */
   isOver?: true
 }
@@ -62,9 +58,8 @@ export function useSupervision({ state, params, player }: CoursePage) {
     place: 0,
     pending: NOTHING,
     isLocked: false,
-    failedAt: 0,
   })
-  const reset = () => Object.assign(check, { isShown: false, owed: undefined, pending: NOTHING, failedAt: 0 })
+  const reset = () => Object.assign(check, { isShown: false, owed: undefined, pending: NOTHING })
 
   let section: Watch | undefined
   watch(
@@ -92,42 +87,19 @@ export function useSupervision({ state, params, player }: CoursePage) {
     )
   }
 
-  async function loadSettings(
-    own: Watch,
-  ): Promise<(Partial<SuperviseSettings> & Pick<SuperviseSettings, 'subjectId' | 'deviceType'>) | undefined> {
-    const { subjectId, sourceId } = params.value
-    const about = { subjectId: subjectId || sourceId || '', deviceType: isIOS ? 4 : 3 } as const
-    try {
-      await dispatch('getSuperviseSubjectConfig', about)
-      return { ...subject.subjectSuperviseConfig, ...about }
-    } catch (failure) {
-      console.warn('supervision', failure)
-      if (isLeft(own)) return undefined
-      const { returnCode, returnMsg } = failure as Partial<SuperviseRefusal>
-      // Refused as on the subject's own page, which a reload would pass by.
-      if (returnCode !== undefined) disableStudyCourse(returnMsg)
-      else check.failedAt = Date.now()
-      return undefined
-    }
-  }
-
   async function getSuperviseRegisterProgress(own: Watch): Promise<void> {
     const { courseId = '', chapterId = '', id: sectionId = '' } = study.activeSectionData
+    const about = {
+      subjectId: params.value.subjectId || params.value.sourceId || '',
+      deviceType: isIOS ? 4 : 3,
+    } as const
     await tellRest()
-    const found = await loadSettings(own)
-    // Whoever has left already may have learned something here.
-    if (!found || (isLeft(own) && !own.untold)) return
-    const { subjectId, deviceType } = found
-    const { returnCode, data } = await superviseRegisterProgress({
-      subjectId,
-      courseId,
-      chapterId,
-      sectionId,
-      deviceType,
-    })
+    await dispatch('getSuperviseSubjectConfig', about)
+    if (isLeft(own)) return
+    const place = { ...about, courseId, chapterId, sectionId }
+    const { returnCode, data } = await superviseRegisterProgress(place)
     if (String(returnCode) !== '0' || !data) throw new Error(`not registered: ${returnCode}`)
-    own.settings = { ...found, sectionProgressId: data.id, courseId, chapterId, sectionId, logId: data.logId }
-    if (own.untold) tell(own, own.settings, own.untold)
+    own.settings = { ...subject.subjectSuperviseConfig, ...place, sectionProgressId: data.id, logId: data.logId }
     if (isLeft(own)) return
     subject.SET_SUPERVISE_CONFIG({ ...own.settings })
     await getCourseVideoSuperviseInfo(own, own.settings)
@@ -148,11 +120,11 @@ export function useSupervision({ state, params, player }: CoursePage) {
     if (!isSupervised.value || !playing) return Promise.resolve()
     if (section?.done && !section.isDone) return section.done
     reset()
-    const own: Watch = (section = { playing, untold: section?.settings ? undefined : section?.untold })
+    const own: Watch = (section = { playing })
     return (own.done = getSuperviseRegisterProgress(own)
-      .catch((failure: unknown) => {
+      .catch((failure: Partial<SuperviseRefusal>) => {
         console.warn('supervision', failure)
-        if (!isLeft(own)) disableStudyCourse()
+        if (!isLeft(own)) disableStudyCourse(failure.returnMsg)
       })
       .finally(() => (own.isDone = true)))
   }
@@ -185,11 +157,6 @@ export function useSupervision({ state, params, player }: CoursePage) {
     if (!openDue(check.place) && player.value?.getPlayerStatus?.() !== 'ended') player.value?.doPlay?.()
   }
 
-  function superviseTriggerTimer(second: number): void {
-    if (!check.failedAt) openDue(second)
-    else if (Date.now() - check.failedAt > AGAIN) void register()
-  }
-
   /** What the supervision service has recorded shows in the catalogue. */
   function changeProgress({ resourceId, ...progress }: SupervisedProgress): void {
     const known = study.courseChapters
@@ -213,11 +180,7 @@ export function useSupervision({ state, params, player }: CoursePage) {
     void tellStudy(logId, { progress: changeProgress, stop: (message) => isLeft(own) || disableStudyCourse(message) })
   }
   function commitSuperviseVideoProgress(progress: SuperviseProgress): void {
-    section ??= { playing: player.value }
-    if (section.settings) return tell(section, section.settings, progress)
-    section.untold = progress
-    // Nobody has supervised this minute.
-    if (check.failedAt && !progress.isBeforeDestroy) disableStudyCourse()
+    if (section?.settings) tell(section, section.settings, progress)
   }
 
   /** Loading and the first play both ask for it. */
@@ -260,8 +223,8 @@ export function useSupervision({ state, params, player }: CoursePage) {
         ? {
             isSupervise: true,
             needDisableProgressBar: check.isLocked,
-            needTriggerSupervise: isPending(check.pending) || check.failedAt > 0,
-            onSuperviseTriggerTimer: superviseTriggerTimer,
+            needTriggerSupervise: isPending(check.pending),
+            onSuperviseTriggerTimer: openDue,
             onCommitSuperviseVideoProgress: commitSuperviseVideoProgress,
           }
         : {},

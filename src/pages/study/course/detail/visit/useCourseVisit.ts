@@ -75,7 +75,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     const chapter = study.courseChapters.find(({ courseChapterSections }) => courseChapterSections.some(isWanted))
     const wanted = chapter?.courseChapterSections.find(isWanted)
     if (!chapter || !wanted || !state.canPlay || isPreview || isOpenPreview) return wanted
-    const heldBack = heldBackBy(study.courseInfo, study.courseChapters, chapter, wanted)
+    const heldBack = heldBackBy(chapter, wanted)
     if (!heldBack) return wanted
     toast(t(heldBack))
     return undefined
