@@ -3,7 +3,7 @@ import { EARNED } from '~/local/site/points'
 import { secondsOf, startOf } from '~/local/site/studies'
 import { expect, test } from '~/local/walk/walk'
 
-test('the centre stands also where requests fail: unknown figures are no zeros, and each list can be tried again', async ({
+test('the centre stands also where requests fail: unknown figures are no zeros, and all can be tried again', async ({
   open,
   site,
 }) => {
@@ -25,7 +25,7 @@ test('the centre stands also where requests fail: unknown figures are no zeros, 
   const ofYear = (figure: 'credit' | 'hour') => String(earned(call, call.member.id, figure, startOf('year')))
   const hours = Math.floor(secondsOf(call, call.member.id, startOf('year')) / 36) / 100
   await expect.poll(figures).toEqual([ofYear('credit'), ofYear('hour'), String(EARNED), String(hours)])
-  await again.tap()
+  // All that had failed loads again with it.
   await page.getByText('车间安全生产必修课').first().waitFor()
 })
 

@@ -39,3 +39,43 @@ export function wayTo(nodes: readonly CategoryNode[], id: string): CategoryNode[
   }
   return undefined
 }
+
+// No page needs these yet.
+
+/** The whole of a flat list as a tree; on top stands whose parent isn't in it. The entries themselves get `children`. */
+export function toTree<T extends Pick<TreeEntry, 'id' | 'parentId'> & { children?: T[] }>(list: readonly T[]): T[] {
+  const entries = new Map(list.map((entry) => [entry.id, entry]))
+  return list.filter((entry) => {
+    const parent = entry.parentId ? entries.get(entry.parentId) : undefined
+    if (!parent || parent === entry) return true
+    ;(parent.children ??= []).push(entry)
+    return false
+  })
+}
+
+interface ChoiceEntry {
+  id: string | number
+  parentId?: string | number | null
+  /** 2: a place that something can lie in. */
+  levelType?: number
+}
+export interface Choice extends Omit<ChoiceEntry, 'id' | 'parentId'> {
+  id: string
+  key: string
+  parentId?: string
+  selectable?: boolean
+  checkable?: boolean
+  children?: Choice[]
+}
+/** As `toTree`, for trees to choose from. */
+export const toTrees = (list: readonly ChoiceEntry[], isSelected = false, isChecked = false): Choice[] =>
+  toTree(
+    list.map(({ id, parentId, ...entry }) => ({
+      ...entry,
+      id: String(id),
+      key: String(id),
+      ...(parentId && { parentId: String(parentId) }),
+      ...(isSelected && { selectable: entry.levelType === 2 }),
+      ...(isChecked && { checkable: entry.levelType !== 2 }),
+    })),
+  )

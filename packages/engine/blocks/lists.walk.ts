@@ -41,7 +41,7 @@ test('a home of many blocks draws what is near, and its lives can be subscribed 
   await page.locator('.schedule').getByRole('button', { name: 'Unsubscribe' }).waitFor()
 })
 
-test('back from a course far down in a long list: the place is kept, and only what is near loads again', async ({
+test('back from a course far down in a long list, all of which loads again: the place is kept', async ({
   open,
   site,
 }) => {
@@ -57,11 +57,8 @@ test('back from a course far down in a long list: the place is kept, and only wh
     }))
     return route.fulfill({ json: { items, recordCount: 1000 } })
   })
-  const asked: string[] = []
-  page.on('request', (request) => {
-    const { pathname } = new URL(request.url())
-    if (/course\/front$|course-info-(progress|section)$/.test(pathname)) asked.push(pathname)
-  })
+  let asked = 0
+  page.on('response', (answer) => void (/course\/front\?/.test(answer.url()) && asked++))
   await page.evaluate(() => void (location.hash = '/business-home?id=AppStudyList'))
   const row = page.getByRole('button', { name: '第 90 门课' })
   await expect
@@ -78,18 +75,14 @@ test('back from a course far down in a long list: the place is kept, and only wh
     .toBe(1)
   await row.scrollIntoViewIfNeeded()
   const place = await row.boundingBox()
-  const before = asked.length
-  expect(before).toBeGreaterThanOrEqual(45)
+  const pages = asked
   await row.tap()
   await page.waitForURL(/\/course\/detail\//, { timeout: 20_000 })
 
-  asked.length = 0
+  asked = 0
   await page.goBack()
-  // Each page with its progress and its sections.
-  await expect.poll(() => asked.length, { timeout: 10_000 }).toBeGreaterThanOrEqual(6)
-  await expect.poll(() => asked.length % 3).toBe(0)
-  expect(asked.length).toBeLessThanOrEqual(15)
-  expect(await row.boundingBox()).toEqual(place)
+  await expect.poll(() => asked).toBeGreaterThanOrEqual(pages)
+  await expect.poll(() => row.boundingBox()).toEqual(place)
 })
 
 test('an application whose code comes late opens nothing over the page that was chosen meanwhile', async ({ open }) => {

@@ -2,7 +2,7 @@ import { imgRedirectToCDN, rootPath } from '@/common/settings/addresses'
 import type { BlockBackground, BlockConfig, CubeLayout } from '@/contracts/engine'
 
 /** A block with the cells it covers, which tell entries of one layout apart. */
-export interface PlacedBlock {
+interface PlacedBlock {
   cells: string
   config: BlockConfig
 }
@@ -18,18 +18,6 @@ export function placedBlocks(layout?: Partial<CubeLayout> | null): PlacedBlock[]
         .flatMap(([cells, config]) => (config ? [{ cells, config }] : [])),
     )
     .sort((one, other) => firstRow(one.cells) - firstRow(other.cells))
-}
-
-/** Blocks of the older format get another `key` each time they are loaded. */
-const settingsOf = (config: BlockConfig) => JSON.stringify({ ...config, key: undefined })
-
-/** The blocks of a layout that came again: those that are as before stay the same records, so that nothing of them is drawn anew. */
-export function keepUnchanged(before: readonly PlacedBlock[], now: readonly PlacedBlock[]): PlacedBlock[] {
-  const known = new Map(before.map((block) => [block.cells, block]))
-  return now.map((block) => {
-    const same = known.get(block.cells)
-    return same && settingsOf(same.config) === settingsOf(block.config) ? same : block
-  })
 }
 
 /** Room kept until the block draws, in px. */

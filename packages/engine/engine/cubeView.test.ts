@@ -6,7 +6,7 @@ import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { BlockConfig } from '@/contracts/engine'
 import { blockFiles } from './blockFiles'
-import { backgroundOf, keepUnchanged, placedBlocks, roomOf } from './cubeLayout'
+import { backgroundOf, placedBlocks, roomOf } from './cubeLayout'
 import CubeView from './CubeView.vue'
 import { useBlockAnswer } from './useBlockAnswer'
 
@@ -58,17 +58,6 @@ test('an entry that lost its block takes no page down', () => {
   )
   expect(placedBlocks(layout).map(({ cells }) => cells)).toEqual(['2x3-0x3'])
   expect(placedBlocks(null)).toEqual([])
-})
-
-test('of a layout that came again only the changed blocks are new records; the key that older blocks get at each load is no change', () => {
-  const layout = (text: string) =>
-    placedBlocks({
-      renderList: [entry('0x1-0x3', { key: String(Math.random()) }), entry('2x3-0x3', { extraParam: { text } })],
-    })
-  const before = layout('a')
-  const now = keepUnchanged(before, layout('b'))
-  expect(now.map((block, at) => block === before[at])).toEqual([true, false])
-  expect(now[1]!.config.extraParam.text).toBe('b')
 })
 
 afterEach(() => void vi.restoreAllMocks())

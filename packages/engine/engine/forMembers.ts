@@ -4,11 +4,14 @@ import { useLoginStore } from '@/common/stores/login/login.store'
 
 const REFUSE: InjectionKey<() => void> = Symbol('block for members')
 
-/** For the frame around a block: true once the block was refused to a guest. `isOther` names what makes it another block. */
-export function provideForMembers(isOther: () => unknown): Ref<boolean> {
+/** For the frame around a block: true once the block was refused to a guest. */
+export function provideForMembers(): Ref<boolean> {
   const isForMembers = ref(false)
   provide(REFUSE, () => (isForMembers.value = true))
-  watch([isOther, () => useLoginStore().isLogin], () => (isForMembers.value = false))
+  watch(
+    () => useLoginStore().isLogin,
+    () => (isForMembers.value = false),
+  )
   return isForMembers
 }
 

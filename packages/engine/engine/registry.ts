@@ -13,4 +13,4 @@ registerTexts(import.meta.glob('/packages/**/texts/*.json'))
 const BlockRoom = () => h('div', { class: 'block-waiting block-room' }, h('span', { class: 'ui-spinner' }))
 
 /** The component registered under a name. */
-export const { named: blockNamed, forget: forgetBlock } = lazyParts(components, (name) => files.get(name), BlockRoom)
+export const { named: blockNamed } = lazyParts(components, (name) => files.get(name), BlockRoom)

@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { defineComponent, h, KeepAlive, ref, shallowRef } from 'vue'
+import { defineComponent, h, ref, shallowRef } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { root } from '@/common/root'
 import type { CubeLayout } from '@/contracts/engine'
@@ -50,11 +50,9 @@ async function draw() {
     routes: [{ path: '/', component: { render: () => null } }],
   })
   await router.push('/')
-  const [layout, isInFront] = [shallowRef(layoutOf('a', 'b')), ref(true)]
-  const Home = defineComponent({ render: () => h(CubeView, { cubeLayout: layout.value, cubePath: { Block } }) })
-  const Other = defineComponent({ render: () => h('i') })
+  const [layout, loading] = [shallowRef(layoutOf('a', 'b')), ref(false)]
   const page = mount(
-    { render: () => h(KeepAlive, () => h(isInFront.value ? Home : Other)) },
+    { render: () => h(CubeView, { cubeLayout: layout.value, loading: loading.value, cubePath: { Block } }) },
     { global: { plugins: [router] } },
   )
   const see = async (row: number, isSeen: boolean) => {
@@ -66,10 +64,10 @@ async function draw() {
   await flushPromises()
   /** What was asked since the last time. */
   const heard = () => asked.splice(0).join('')
-  return { page, layout, isInFront, see, heard }
+  return { page, layout, loading, see, heard }
 }
 
-test('a layout that comes again lets only blocks on the screen ask; the others do with their new settings once they are scrolled to', async () => {
+test('another layout lets only blocks on the screen ask; the others do with their new settings once they are scrolled to', async () => {
   const { page, layout, see, heard } = await draw()
   expect(heard()).toBe('ab')
   layout.value = layoutOf('a', 'c')
@@ -84,20 +82,14 @@ test('a layout that comes again lets only blocks on the screen ask; the others d
   expect(heard()).toBe('')
 })
 
-test('at a new visit blocks ask at once, and the layout that the host gets for it changes nothing; a pull asks again', async () => {
-  const { layout, isInFront, see, heard } = await draw()
+test('blocks load again as soon as their page does, and not once more when its layout comes as it was', async () => {
+  const { layout, loading, heard } = await draw()
   heard()
-  await see(0, false)
-  isInFront.value = false
+  loading.value = true
   await flushPromises()
-  isInFront.value = true
+  expect(heard()).toBe('a')
+  layout.value = layoutOf('a', 'b')
+  loading.value = false
   await flushPromises()
   expect(heard()).toBe('')
-  await see(0, true)
-  expect(heard()).toBe('a')
-  for (const asked of ['', 'a']) {
-    layout.value = layoutOf('a', 'b')
-    await flushPromises()
-    expect(heard()).toBe(asked)
-  }
 })

@@ -2,15 +2,11 @@ import { getBoard } from './boards.api'
 import type { Board } from './boards.types'
 import { useDashboardStore } from './dashboard.store'
 
-let choice = 0
-
-/** Loads a board for its page. Of several the last one chosen is kept; the page of another asks by itself. */
+/** Loads a board for its page; the page of another asks by itself. */
 export async function dashTemplate(key: string): Promise<void> {
-  const own = ++choice
   const store = useDashboardStore()
   store.CLEAR_BOARD_DATAS()
-  const board = await getBoard(key)
-  if (own === choice) store.dashInfo = { key, board }
+  store.dashInfo = { key, board: await getBoard(key) }
 }
 
 /** For the page: what was loaded for it, once; after a reload or by a link it asks. */

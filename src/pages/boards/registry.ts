@@ -22,6 +22,4 @@ export const widgetNames = (): string[] => [
 ]
 
 /** The widget in the folder of that name. */
-export const { named: widgetNamed, forget: forgetWidget } = lazyParts(files, fileOf, () =>
-  h('span', { class: 'ui-spinner' }),
-)
+export const { named: widgetNamed } = lazyParts(files, fileOf, () => h('span', { class: 'ui-spinner' }))

@@ -14,7 +14,7 @@ export const routes: AreaRoute[] = [
     meta: { title: 'mrl.101945', keepAlive: true, auth: false },
     component: () => import('./business/BusinessHome.vue'),
   },
-  { path: '/qrScan', name: 'qrScan', meta: { auth: false }, component: () => import('./qrScan/LandingPage.vue') },
+  { path: '/qrScan', name: 'qrScan', meta: { auth: false }, component: () => import('./qrScan/QrScan.vue') },
   {
     path: '/branch-list/:branchId/:pageId',
     name: 'branch-list',

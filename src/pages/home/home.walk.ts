@@ -43,6 +43,15 @@ test('whoever belongs to a school lands on its home, and changes to another unde
   await expect.poll(() => typed.inputValue()).toBe('三号机床')
 })
 
+test('"home" tapped twice opens the school’s home also while its code is still on its way', async ({ open }) => {
+  const page = await open('/home/profile', { as: 'zhouheng' })
+  await page.route(/BusinessHome[^/]*\.(js|vue)$/, (route) => void setTimeout(() => route.continue(), 1000))
+  const tab = page.locator('footer').getByRole('button', { name: '首页' })
+  await tab.tap()
+  await tab.tap()
+  await page.getByText('本周推荐').waitFor()
+})
+
 test('back from a branch, each home stands under its own name; the next start shows it while the server is silent', async ({
   open,
   site,

@@ -1,7 +1,6 @@
 import { confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import type { ListPage } from '@/common/format/paging'
 import { t } from '@/common/i18n/i18n'
-import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { deleteLearningPackageApi, learningPackageListApi } from '../../../engine/api/courseStudy.api'
 import type { OwnPackage } from './learningPackages'
@@ -22,10 +21,7 @@ export function useDeletion(reload: () => unknown) {
       try {
         await deleteLearningPackageApi(id)
       } catch (failure) {
-        showFailure(failure)
-        // Whoever lost the answer to a deletion is refused the next one: the list then shows why.
-        if (statusOf(failure)) await reload()
-        return
+        return showFailure(failure)
       }
       toast(t('mrl.common.property.110426'))
       await drop()

@@ -3,7 +3,6 @@ import { confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
-import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { DISCUSSION, likedKind, type ContentRow, type RowAction } from './contentRow'
 
@@ -55,8 +54,6 @@ export function useRowActions(
       await steps[action]()
     } catch (failure) {
       showFailure(failure)
-      // The server has said no: what it holds is another than what stands here.
-      if (statusOf(failure)) reload()
     }
   })
   const { submit: like } = useSubmit(async () => {

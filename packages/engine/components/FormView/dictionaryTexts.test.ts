@@ -37,6 +37,6 @@ test('an entry that could not be made is tried again; a key of the platform is n
 test('a lost write takes nothing along that was typed after it', async () => {
   const write = dictionaryTexts(() => ({}))
   sdk.newDict.mockRejectedValueOnce({ status: 0 })
-  await Promise.all(['安', '安全'].map((text) => write(text, 'name')))
+  await Promise.allSettled(['安', '安全'].map((text) => write(text, 'name')))
   expect(sdk.newDict).toHaveBeenLastCalledWith({ details: [{ code: 'zh_cn', content: '安全' }] })
 })

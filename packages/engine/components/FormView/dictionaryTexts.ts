@@ -13,11 +13,9 @@ export async function writeEntry(key: string, details: { code: string; content: 
   return key
 }
 
-/** Keeps the dictionary in step with what is typed into a form. Of a field's texts one is written at a time, the last one typed at the end: two at once would make two entries. */
+/** Keeps the dictionary in step with what is typed into a form. One text is written after the other: two at once would make two entries. */
 export function dictionaryTexts(settings: () => FormSettings): (text: string, model: string) => Promise<void> {
-  const latest = new Map<string, string>()
-  const writing = new Map<string, Promise<void>>()
-
+  let last = Promise.resolve()
   async function keep(text: string, model: string): Promise<void> {
     const texts = (settings().i18n ??= {})
     const direct = texts[`d-${model}`]
@@ -29,25 +27,9 @@ export function dictionaryTexts(settings: () => FormSettings): (text: string, mo
     else texts[model] = { ...entry, i18nKey: key, zh_cn: text }
     if (key) mergeLocaleMessage(LANGUAGE, { [key]: text })
   }
-  async function run(model: string): Promise<void> {
-    try {
-      for (let text = latest.get(model); text !== undefined; text = latest.get(model)) {
-        latest.delete(model)
-        try {
-          await keep(text, model)
-        } catch (failure) {
-          // What was typed meanwhile is still to be written.
-          if (!latest.has(model)) throw failure
-        }
-      }
-    } finally {
-      writing.delete(model)
-    }
-  }
   return (text, model) => {
-    latest.set(model, text)
-    const own = writing.get(model) ?? run(model)
-    writing.set(model, own)
+    const own = last.then(() => keep(text, model))
+    last = own.catch(() => undefined)
     return own
   }
 }

@@ -4,6 +4,7 @@ import { openThing } from '@/common/navigation/openThing'
 import { usePageRoute } from '@/common/navigation/pageParams'
 import { basePointNetRequest } from '@/common/reports/reports'
 import { useSysStore } from '@/common/stores/sys/sys.store'
+import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import type { HomeCourseSubjectItem } from './course.types'
 
 /** The full list of the most visited (`orderBy` 1) or the newest (2) courses that a section or block shows the first of. */
@@ -25,22 +26,15 @@ export function useCourseSection(): { routerGo: (item: HomeCourseSubjectItem) =>
   const homeConfigId = () =>
     route.value.name === 'business-home' && useSysStore().branchMark ? String(route.value.query.id ?? '') : ''
 
-  /** A second tap on what is about to open is none. */
-  let opening = ''
-  async function routerGo(item: HomeCourseSubjectItem) {
+  const { submit: routerGo } = useSubmit(async (item: HomeCourseSubjectItem) => {
     const isSubject = item.businessType === SUBJECT
-    if (opening === item.id || browseDetailApp(isSubject ? 2 : 1)) return
-    opening = item.id
+    if (browseDetailApp(isSubject ? 2 : 1)) return
     basePointNetRequest({ action_type: 'view', business_type: 'subject', itemid: item.id })
-    try {
-      if (!isSubject) {
-        item.visits = (item.visits ?? 0) + 1
-        await openThing('course', item.id, { entrance: 2, homeConfigId: homeConfigId() })
-      } else if (item.subjectType === OUTSIDE) await openThing('activity', item.id, { url: item.url, name: item.name })
-      else await openThing('subject', item.id, { homeConfigId: homeConfigId() })
-    } finally {
-      opening = ''
-    }
-  }
+    if (!isSubject) {
+      item.visits = (item.visits ?? 0) + 1
+      await openThing('course', item.id, { entrance: 2, homeConfigId: homeConfigId() })
+    } else if (item.subjectType === OUTSIDE) await openThing('activity', item.id, { url: item.url, name: item.name })
+    else await openThing('subject', item.id, { homeConfigId: homeConfigId() })
+  })
   return { routerGo }
 }

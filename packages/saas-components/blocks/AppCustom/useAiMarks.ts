@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import { dispatch, isServed } from '@/common/dispatch'
+import { dispatch } from '@/common/dispatch'
 import { quietly } from '@/common/quietly'
 import type { CustomContentItem } from './customContent.types'
 
@@ -13,10 +13,9 @@ export function useAiMarks(items: () => readonly CustomContentItem[]): (item: Cu
 
   watch(
     items,
-    async (shown) => {
-      const asked = shown.filter((item) => KINDS[item.dataType] && !marks.has(keyOf(item)))
-      if (!asked.length || !(await isServed('getAiMarker'))) return
-      for (const item of asked) {
+    (shown) => {
+      for (const item of shown) {
+        if (!KINDS[item.dataType] || marks.has(keyOf(item))) continue
         marks.set(keyOf(item), false)
         quietly(
           'AI mark',

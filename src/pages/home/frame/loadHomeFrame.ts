@@ -12,20 +12,17 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { HomeRecord } from './home.types'
 import { fetchHome, takeHome } from './homeRecord'
 
-const NONE = { id: '', out: 0, isTaken: false }
-/** The home that was asked for last, how many questions for it are out, and whether one has been answered. */
-let wanted = NONE
+/** The home that was asked for last. */
+let wanted = ''
 /** Only the first home of a session finds them on their way. */
 let knowsRules = false
-let session = 0
 onSessionChange(() => {
-  wanted = NONE
-  session++
+  wanted = ''
   knowsRules = false
 })
 
 /** Another home stands in front: what the last one still waits for would put up its name, footer and rights there. */
-export const dropHome = (): void => void (wanted = NONE)
+export const dropHome = (): void => void (wanted = '')
 
 /** A home that is still on its way already bears its own name, as far as the last one knows it. */
 export function nameHome(id: string): void {
@@ -45,9 +42,7 @@ export async function loadHomeTexts(id: string): Promise<void> {
 
 /** Rules may have changed since the last home; the old ones serve until the new are in. */
 async function refreshRules(): Promise<void> {
-  const own = session
   const rules = await getRulesConfig({ keys: RULE_KEYS.join(','), orgId: getLearnPlatform().companyId })
-  if (own !== session) return
   useSysStore().SET_RULE_CONFIG_ALL(rules)
   keepRules(rules)
 }
@@ -62,32 +57,26 @@ function loadBeside(homeConfigId: string): void {
 
 /**
  * The frame's work for a home. Everything is asked for at once; only the order in which the answers take effect is fixed:
- * rules, the member, the home. Who tries again asks for the home once more, and whichever answer comes first counts.
+ * rules, the member, the home.
  */
 export async function loadHomeFrame(homeConfigId: string): Promise<HomeRecord> {
-  if (wanted.id !== homeConfigId || !wanted.out || wanted.isTaken) {
-    wanted = { id: homeConfigId, out: 0, isTaken: false }
-    // Behind the home and its content: a browser keeps few connections.
-    setTimeout(() => loadBeside(homeConfigId))
-  }
-  const own = wanted
-  own.out++
+  wanted = homeConfigId
+  // Behind the home and its content: a browser keeps few connections.
+  setTimeout(() => loadBeside(homeConfigId))
   try {
     const [, , record] = await Promise.all([whenRules(), whenFirstData(), fetchHome(homeConfigId)])
-    if (own === wanted && !own.isTaken) {
-      own.isTaken = knowsRules = true
+    if (wanted === homeConfigId) {
+      knowsRules = true
       takeHome(record)
       keepHome('frame', record)
       bus.emit('initHome')
     }
     return record
   } catch (failure) {
-    if (own === wanted && !own.isTaken && own.out === 1) {
+    if (wanted === homeConfigId) {
       useHomeStore().HOME_LOAD_END(false)
       useHomeStore().HOME_LOAD_STATUE('loadError')
     }
     throw failure
-  } finally {
-    own.out--
   }
 }

@@ -26,8 +26,7 @@ export const lastOwnHome = (): HomeConfig | undefined => keptHome('own')
 export async function resolveHomeConfig(homeConfigId?: string): Promise<HomeConfig> {
   if (homeConfigId) return getBranch({ id: homeConfigId })
   const own = await askOwnHome()
-  const last = lastOwnHome()
-  if (last?.id !== own.id || last.type !== own.type) keepHome('own', { id: own.id, type: own.type })
+  keepHome('own', { id: own.id, type: own.type })
   return own
 }
 

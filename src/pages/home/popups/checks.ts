@@ -5,7 +5,7 @@ import { date } from '@/common/format/dates'
 import { memberSetting } from '@/common/memberSettings'
 import { currentPage } from '@/common/navigation/navigation'
 import { root } from '@/common/root'
-import { onSessionChange, whenFirstData } from '@/common/session/session'
+import { whenFirstData } from '@/common/session/session'
 import { keepStored } from '@/common/stored'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -35,9 +35,6 @@ const due = <K extends keyof FullscreenPopups>(component: K, props: FullscreenPo
   props,
 })
 const askUnread = () => getNoticeApi({ from: 2, readStatus: 0 })
-/** Two checks in a row read the same notices. */
-let unread: ReturnType<typeof askUnread> | undefined
-onSessionChange(() => (unread = undefined))
 /** Such rules are a plain "1", or a record with a switch. */
 function isOn(key: string): boolean {
   const rule = useSysStore().rule<number | { switchOpen?: number; open?: number }>(key)
@@ -65,7 +62,7 @@ export const checks: Record<PopupName, () => Promise<DuePopup | 'stop' | undefin
   },
   async 'study-billing'() {
     if (currentPage().query.preview !== undefined) return
-    const [notice] = (await (unread = askUnread())) ?? []
+    const [notice] = (await askUnread()) ?? []
     if (notice?.type !== 3) return
     const billing = await getStudyBilling()
     return billing?.id
@@ -73,9 +70,7 @@ export const checks: Record<PopupName, () => Promise<DuePopup | 'stop' | undefin
       : undefined
   },
   async notice() {
-    const asked = unread ?? askUnread()
-    unread = undefined
-    const noticeList = ((await asked) ?? []).filter(({ type }) => type === 1 || type === 2)
+    const noticeList = ((await askUnread()) ?? []).filter(({ type }) => type === 1 || type === 2)
     return noticeList.length ? due('public-notice', { noticeList }) : undefined
   },
   async certificate() {

@@ -12,14 +12,11 @@ const { due, open } = vi.hoisted(() => ({
 }))
 vi.mock('./checks', () => ({ checks: new Proxy({}, { get: (_, name: string) => async () => due[name] }) }))
 vi.mock('./mountFullscreenPopup', () => ({
-  mountFullscreenPopup: async (name: string, events: { onClose: () => void; onDestroy: () => void }) =>
-    name === 'missing'
-      ? undefined
-      : () => {
-          const popup = { name, ...events }
-          open.push(popup)
-          return () => void open.splice(open.indexOf(popup), 1)
-        },
+  mountFullscreenPopup: async (name: string, events: { onClose: () => void; onDestroy: () => void }) => () => {
+    const popup = { name, ...events }
+    open.push(popup)
+    return () => void open.splice(open.indexOf(popup), 1)
+  },
 }))
 
 const page = { template: '<i />' }
@@ -40,7 +37,6 @@ beforeEach(async () => {
   await router.push('/home')
   Object.assign(due, {
     convention: popup('first'),
-    'first-login': popup('missing'),
     notice: popup('second'),
     medal: popup('third'),
   })
@@ -50,7 +46,7 @@ afterEach(() => {
   for (const name of Object.keys(due)) delete due[name]
 })
 
-test('popups come one after another, in the order of the page; one that no area brings is skipped', async () => {
+test('popups come one after another, in the order of the page', async () => {
   await initPopup('home')
   for (const name of ['first', 'second', 'third']) {
     await vi.waitFor(() => expect(shown()).toEqual([name]))

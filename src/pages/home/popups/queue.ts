@@ -2,12 +2,13 @@ import { getRulesConfig } from '@/common/api/rules.api'
 import type { Actions } from '@/common/dispatch'
 import { isPreview, isResourcePlatform, isResourceSide } from '@/common/platform/pageMode'
 import { getLearnPlatform, onSessionChange } from '@/common/session/session'
-import { currentPage, useAppRouter } from '@/common/navigation/navigation'
+import { currentPage } from '@/common/navigation/navigation'
+import { nextPage } from '@/common/navigation/steps'
 import { quietly } from '@/common/quietly'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { PopupPage } from '@/contracts/homeFrame'
-import { checks, type PopupName } from './checks'
+import { checks, type DuePopup, type PopupName } from './checks'
 import { mountFullscreenPopup } from './mountFullscreenPopup'
 
 const PAGES: Record<PopupPage, PopupName[]> = {
@@ -39,20 +40,11 @@ export const initPopup: Actions['initPopup'] = async (name) => {
   const sys = useSysStore()
   if (!sys.communityConvention) {
     // The home and the page in it start their queues at once: they share the answer.
-    const rules = await getRulesConfig({ keys: RULES.join(','), orgId: getLearnPlatform().companyId })
-    if (own !== run) return
-    sys.SET_RULE_CONFIG_ALL(rules)
+    sys.SET_RULE_CONFIG_ALL(await getRulesConfig({ keys: RULES.join(','), orgId: getLearnPlatform().companyId }))
   }
   await nextPopup(own)
 }
 
-const nextPage = () =>
-  new Promise<void>((resolve) => {
-    const end = useAppRouter().afterEach(() => {
-      end()
-      resolve()
-    })
-  })
 /** Whoever has gone on to study something isn't disturbed there. */
 async function whenHomeInFront(): Promise<void> {
   while (page === 'home' && currentPage().matched[0]?.name !== 'home') await nextPage()
@@ -66,14 +58,11 @@ async function nextPopup(own: number): Promise<void> {
     if (own !== run) return
     const due = await checks[name]()
     if (due === 'stop') return
-    if (!due) continue
-    await whenHomeInFront()
-    if (own !== run || (await show(due.component, due.props, own))) return
+    if (due) return show(due, own)
   }
 }
 
-/** False when no area brings the component. */
-async function show(component: string, props: Record<string, unknown>, own: number): Promise<boolean> {
+async function show({ component, props }: DuePopup, own: number): Promise<void> {
   const end = () => {
     takeAway?.()
     takeAway = undefined
@@ -90,8 +79,7 @@ async function show(component: string, props: Record<string, unknown>, own: numb
       run++
     },
   })
-  // The member may have gone on while its code was on the way.
-  if (mount) await whenHomeInFront()
-  if (mount && own === run) takeAway = mount()
-  return Boolean(mount)
+  // The member may have gone on meanwhile.
+  await whenHomeInFront()
+  if (own === run) takeAway = mount()
 }
