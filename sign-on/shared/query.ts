@@ -1,14 +1,9 @@
 /** Old portals escape letters as %uXXXX; a "+" stays one. */
-const unescapeText = (text: string) =>
-  text.replace(/%u([\da-f]{4})|%([\da-f]{2})/gi, (_, wide?: string, narrow?: string) =>
-    String.fromCharCode(parseInt(wide ?? narrow ?? '', 16)),
-  )
-
 function decoded(value: string): string {
   try {
     return decodeURIComponent(value)
   } catch {
-    return unescapeText(value)
+    return unescape(value)
   }
 }
 

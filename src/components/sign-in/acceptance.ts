@@ -5,11 +5,8 @@ import { useHomeStore } from '@/common/stores/home/home.store'
 
 const KEY = 'agencyConfigLocal'
 
-/** By company id, the agreements that were accepted on this phone. A damaged record keeps nobody from accepting; it is overwritten. */
-function accepted(): Record<string, unknown> {
-  const kept = readStored<unknown>(KEY, {})
-  return typeof kept === 'object' && !Array.isArray(kept) ? (kept as Record<string, unknown>) : {}
-}
+/** By company id, the agreements that were accepted on this phone. */
+const accepted = () => readStored<Record<string, unknown>>(KEY, {})
 
 /** Keeps what the company's agreements say now as accepted. */
 export function acceptAgreement(): void {

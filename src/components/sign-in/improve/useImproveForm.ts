@@ -49,7 +49,7 @@ interface FormState {
 }
 
 /** Nothing when the server can't say: the registration itself will tell. */
-export async function isAccountFree(userName: string): Promise<boolean | undefined> {
+async function isAccountFree(userName: string): Promise<boolean | undefined> {
   try {
     const answer = (await checkUserRepeatApi({ userName, companyId: getLearnPlatform().companyId })) as
       | { repeat?: boolean }
@@ -61,11 +61,8 @@ export async function isAccountFree(userName: string): Promise<boolean | undefin
   }
 }
 
-/**
- * What a new member tells of themselves, as far as the tenant asks for it. `sentAccount` went out without an answer: who
- * holds it by now may be this very member.
- */
-export function useImproveForm(config: () => RegisterConfig, sentAccount: () => string = () => ''): FormState {
+/** What a new member tells of themselves, as far as the tenant asks for it. */
+export function useImproveForm(config: () => RegisterConfig): FormState {
   const formData = reactive(emptyForm())
   const confirmPword = ref('')
   const errors = reactive<Partial<Record<Field, string>>>({})
@@ -96,8 +93,7 @@ export function useImproveForm(config: () => RegisterConfig, sentAccount: () => 
     // Another one may have been typed meanwhile.
     if (account !== formData.userName.trim()) return
     valideAccountRes.value = isFree === true
-    if (isFree === false)
-      errors.userName = t(account === sentAccount() ? 'mrl.improve.perhapsYours' : 'mrl.258750896580726784')
+    if (isFree === false) errors.userName = t('mrl.258750896580726784')
   }
 
   function isPhoneRight(isNeeded = requires(config(), 'phoneNumber')): boolean {

@@ -22,9 +22,8 @@ export function chooseCompany({ id, name }: { id: string; name: string }): void 
     else forgetMember()
     dropConfigMsg()
   }
-  // In a full storage the names of two companies must not mix.
-  if (!keepStored('app_organization_id', id) || !keepStored('company_name', name))
-    for (const key of ['app_organization_id', 'company_name']) localStorage.removeItem(key)
+  keepStored('app_organization_id', id)
+  keepStored('company_name', name)
   saveNativeCache()
 }
 

@@ -24,7 +24,7 @@ const KEY = 'APP_CONFIG_INFO'
 /** Only a rule with a logo counts as set up. */
 export function keepConfigMsg(rule: unknown): void {
   const info = (rule as { logo?: unknown } | null)?.logo ? rule : undefined
-  if (!keepStored(KEY, { ...getLearnPlatform(), info })) localStorage.removeItem(KEY)
+  keepStored(KEY, { ...getLearnPlatform(), info })
 }
 export const dropConfigMsg = (): void => void keepStored(KEY, 'null')
 

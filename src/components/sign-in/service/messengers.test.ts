@@ -4,7 +4,7 @@ import { askForCode } from './messengers'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn() }))
 
-test('who comes back without having agreed, or never left, is waited for a moment; whoever agreed brings the code', async () => {
+test('who comes back without having agreed is waited for a moment; whoever agreed brings the code', async () => {
   vi.useFakeTimers()
   const told = vi.fn()
   const ask = async (answer: Promise<unknown>) => {
@@ -14,15 +14,11 @@ test('who comes back without having agreed, or never left, is waited for a momen
   void ask(new Promise(() => undefined))
   await vi.advanceTimersByTimeAsync(60_000)
   expect(told).not.toHaveBeenCalled()
-  for (const [times, sign] of ['resume', 'pointerdown'].entries()) {
-    if (times) void ask(new Promise(() => undefined))
-    await vi.advanceTimersByTimeAsync(1000)
-    document.dispatchEvent(new Event(sign))
-    await vi.advanceTimersByTimeAsync(2999)
-    expect(told).toHaveBeenCalledTimes(times)
-    await vi.advanceTimersByTimeAsync(1)
-    expect(told).toHaveBeenLastCalledWith(undefined)
-  }
+  document.dispatchEvent(new Event('pointerdown'))
+  await vi.advanceTimersByTimeAsync(2999)
+  expect(told).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(told).toHaveBeenLastCalledWith(undefined)
   await ask(Promise.resolve({ code: 'c' }))
   expect(told).toHaveBeenLastCalledWith('c')
   vi.useRealTimers()

@@ -1,4 +1,4 @@
-import { LATE, untilBack } from '@/bridge/device/untilBack'
+import { untilBack } from '@/bridge/device/untilBack'
 import { dispatch } from '@/common/dispatch'
 import { getLearnPlatform } from '@/common/identity/localUser'
 import { settings } from '@/common/settings/site'
@@ -14,19 +14,12 @@ const CHANNELS = {
   wechat: { config: 'WECHAT', handler: 'loginWithWechat' },
 } as const
 
-/** Nothing for a member who hasn't agreed: that may bring no answer at all, and the app may never have been left. */
+/** Nothing for a member who hasn't agreed: that may bring no answer at all. */
 export async function askForCode(
   handler: 'loginWithWXWork' | 'loginWithWechat',
   config: unknown,
 ): Promise<string | undefined> {
-  const isResumed = new Promise<void>((resolve) =>
-    document.addEventListener('resume', () => setTimeout(resolve, LATE), { once: true }),
-  )
-  const answer = await Promise.race([
-    dispatch('callHandler', handler as 'loginWithWXWork', config),
-    isResumed,
-    untilBack(),
-  ])
+  const answer = await Promise.race([dispatch('callHandler', handler as 'loginWithWXWork', config), untilBack()])
   return (answer as { code?: string } | undefined)?.code
 }
 

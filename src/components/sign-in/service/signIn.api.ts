@@ -74,10 +74,8 @@ export const setCookieToken = ({ oid, companyName }: { oid: string; companyName:
   http.get(oauthAddress('captcha-key'), { params: { organization_id: oid, company_name: companyName } })
 
 /** A captcha picture; the tenant may be named in the headers. */
-export const getCaptcha = (
-  url: string,
-  options: { headers: Record<string, string>; signal?: AbortSignal },
-): Promise<Blob> => http.get(url, { dataType: 'blob', ...options })
+export const getCaptcha = (url: string, headers: Record<string, string>): Promise<Blob> =>
+  http.get(url, { dataType: 'blob', headers })
 
 /** The company of that name; a refusal with 90123 means that there is none. */
 export async function validateCompany(name: string): Promise<{ id: string; name: string }> {

@@ -97,8 +97,7 @@ export function useEntering(): Entering {
   }
 
   async function submitSecondaryVerification(value: string): Promise<void> {
-    const asked = secondaryVerificationData.value!
-    const { factorMark, factorType, changeUrl } = asked
+    const { factorMark, factorType, changeUrl } = secondaryVerificationData.value!
     const isCode = String(factorType) === '0'
     if (!value.trim()) return note(isCode ? 'mrl.101699' : 'mrl.1068220')
     try {
@@ -106,8 +105,6 @@ export function useEntering(): Entering {
         params: { factorMark, factorType, changeUrl, [isCode ? 'dynamicPassword' : 'pword']: value },
         loginData: { ...loginData },
       })
-      // Whoever has closed the popup meanwhile has given up signing in, and may be typing another account.
-      if (secondaryVerificationData.value !== asked) return
       secondaryVerificationData.value = undefined
       if (!changeUrl)
         for (const key of ['recognition_companyName', 'congnition_login_type']) localStorage.removeItem(key)

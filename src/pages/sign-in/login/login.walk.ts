@@ -35,10 +35,7 @@ test('a guest who mistypes the password gets in with the captcha, to the page th
   expect(site.log.filter(({ query }) => JSON.stringify(query).includes(samplePassword))).toEqual([])
 })
 
-test('some accounts want a code from the phone as well; an expired one may be asked for again', async ({
-  open,
-  site,
-}) => {
+test('some accounts want a code from the phone as well; an expired one may be asked for again', async ({ open }) => {
   const page = await open('/login?redirect=/rank', { lang: 'en', width: 320 })
   await page.fill('[name=username]', 'qiaoan')
   await page.fill('[name=password]', samplePassword)
@@ -50,16 +47,6 @@ test('some accounts want a code from the phone as well; an expired one may be as
   await popup.locator('input').fill('111')
   await popup.getByText('OK').tap()
   await popup.getByText('Get a code').waitFor()
-  await popup.locator('input').fill('246810')
-  site.delay(500)
-  const answered = page.waitForResponse(/secondary-login$/)
-  await popup.getByText('OK').tap()
-  // Whoever closes it before the answer stays a guest.
-  await page.goBack()
-  await answered
-  site.delay(0)
-  await page.locator('[type=submit]:enabled').tap()
-  await popup.getByText('Get a code').tap()
   await popup.locator('input').fill('246810')
   await popup.getByText('OK').tap()
   await page.waitForURL((url) => url.hash.startsWith('#/rank'))

@@ -1,4 +1,3 @@
-import { promiseTimeout } from '@vueuse/core'
 import type { RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -21,17 +20,13 @@ const RegisterRuleKeys = [
 /** The company doesn't take registrations. */
 const CLOSED = [10032, 10033, 10034, 90150]
 
-/** Milliseconds that the page waits for its rules. */
-const PATIENCE = 5000
-
 /** Before the page opens: only companies that register people show it. */
 export async function enterRegister(to: RouteLocationNormalized): Promise<true | RouteLocationRaw> {
   const toLogin = { path: '/login', query: to.query, replace: true }
   useLoginStore().rules = {}
   await takeCompanyOfLink().catch((failure: unknown) => console.warn('company of the link', failure))
   try {
-    const asked = getRuleConfigs({ keys: RegisterRuleKeys.join(','), orgId: getLearnPlatform().companyId })
-    const rules = await Promise.race([asked, promiseTimeout(PATIENCE, true, 'no answer yet') as Promise<never>])
+    const rules = await getRuleConfigs({ keys: RegisterRuleKeys.join(','), orgId: getLearnPlatform().companyId })
     if (!isRegistrationOpen(rules)) return toLogin
     useLoginStore().rules = rules
     keepSignInRules(rules)

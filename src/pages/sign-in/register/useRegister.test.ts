@@ -3,7 +3,6 @@ import { alertBox, toast } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { setTransport } from '@/common/request/http'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import { enterRegister } from './enterRegister'
 import { useRegister } from './useRegister'
 
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), alertBox: vi.fn(() => Promise.resolve()) }))
@@ -84,14 +83,4 @@ test('an account that exists already signs in at once', async () => {
   expect(useLoginStore().isLogin).toBe(true)
   expect(page.alreadyExitModal.value).toBe(false)
   expect(openPage).toHaveBeenCalledWith(expect.objectContaining({ path: '/rank' }), { replace: true })
-})
-
-test('a server that says nothing keeps nobody from the page', async () => {
-  vi.useFakeTimers()
-  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  setTransport(() => new Promise(() => undefined))
-  const isOpen = enterRegister({ query: {} } as never)
-  await vi.advanceTimersByTimeAsync(5000)
-  expect(await isOpen).toBe(true)
-  vi.useRealTimers()
 })

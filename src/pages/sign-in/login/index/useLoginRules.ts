@@ -1,6 +1,6 @@
 import { computed, shallowRef, type ComputedRef, type ShallowRef } from 'vue'
 import { t } from '@/common/i18n/i18n'
-import { dropSilentRequests, SILENCE } from '@/common/request/silent'
+import { dropSilentRequests } from '@/common/request/silent'
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { getLearnPlatform, whenFirstData } from '@/common/session/session'
 import { saveNativeCache } from '@/common/session/phone'
@@ -61,11 +61,7 @@ export function useLoginRules(): LoginRules {
     // They left a little after the wait began; six that hang would hold this one up.
     if (trouble.value) dropSilentRequests(PATIENCE / 2)
     // On a slow line nothing has failed yet.
-    const waits = [
-      [PATIENCE, statusOf('stillLoading').text],
-      [SILENCE, 'mrl.error.0'],
-    ] as const
-    const timers = waits.map(([after, key]) => setTimeout(() => (trouble.value = t(key)), after))
+    const timer = setTimeout(() => (trouble.value = t(statusOf('stillLoading').text)), PATIENCE)
     try {
       const answer = await getRuleConfigs({ orgId: getLearnPlatform().companyId, keys: KEYS.join(',') })
       keepSignInRules(answer)
@@ -82,7 +78,7 @@ export function useLoginRules(): LoginRules {
         saveNativeCache()
       }
     } finally {
-      timers.forEach(clearTimeout)
+      clearTimeout(timer)
     }
     configMsg.value = getConfigMsg()
   }
