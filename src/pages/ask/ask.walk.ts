@@ -72,7 +72,7 @@ test('one asks, the other answers and rewards, the question is closed: both phon
   await asker.getByRole('paragraph').filter({ hasText: title }).waitFor()
 })
 
-test('feed and replies load to their end while others write and delete; what is done on one page shows on the other', async ({
+test('feed and replies load to their end while others write; what is done on one page shows on the other', async ({
   open,
   site,
 }) => {
@@ -94,7 +94,6 @@ test('feed and replies load to their end while others write and delete; what is 
   }
   await note()
   const newest = write(colleague!.id, `刚刚发布 ${run}`)
-  book.posts.splice(5, 2)
   const list = page.locator('.list-wrapper').first()
   const isAtEnd = () => list.evaluate((box) => box.scrollTop + box.clientHeight > box.scrollHeight - 2)
   while (!(await page.getByText('没有更多了').count()) || !(await isAtEnd())) {
@@ -181,6 +180,7 @@ test('an answer reaches the colleague that it was written to, and leaves what wa
   await expect.poll(() => box.getAttribute('aria-label')).not.toBe(first)
   const second = await box.getAttribute('aria-label')
   await page.keyboard.type('稍等')
+  await page.locator('article').filter({ hasText: '明白' }).waitFor()
   await page.keyboard.press('Enter')
   for (const [words, to] of [
     ['明白', first],

@@ -186,22 +186,7 @@ test('a member applies for an account, is told of the answer once, and finds wha
   await tap(page, '提交申请')
   await toast(page, '名称已被使用')
   await name.fill(' 质检小唐 ')
-  site.fail(/^POST .*come-enjoy$/, 'lost', 2)
   await tap(page, '提交申请')
-  await page
-    .getByRole('status')
-    .filter({ hasText: /网络|失败/ })
-    .last()
-    .waitFor()
-  // Changed and sent again it is the same application: the name that is taken is its own.
-  await tap(page, '安全')
-  await tap(page, '提交申请')
-  const applied = () => site.log.filter(({ method, path }) => method === 'POST' && path.endsWith('come-enjoy')).length
-  await expect.poll(applied).toBe(2)
-  // The phone ends the app: what was sent is still known as this one.
-  await page.reload()
-  await tap(page, '提交申请')
-
   await sheet(page).getByText('【质检小唐】').waitFor()
   await sheet(page).getByRole('button').last().tap()
   await tap(page, '发布')

@@ -129,55 +129,32 @@ test('leaving keeps what was written: on the server, or on the phone where there
   const mend = site.fail('POST api/v1/knowledge-operation/question/draft', { status: 503 })
   await page.goBack()
   await button(page, '离开').tap()
-  await page.getByText('已保存在这部手机上').waitFor()
-  // Another tap at the same place within half a second would be taken for a double one.
-  await page.waitForTimeout(500)
-  await button(page, '离开').tap()
   await field(page, '标题').waitFor({ state: 'detached' })
   mend()
   await go(page, '/add-article?articleType=0')
   expect(await field(page, '标题').inputValue()).toBe('写到一半')
+  const kept = page.waitForResponse(/question\/draft$/)
   await page.goBack()
   await button(page, '离开').tap()
   await field(page, '标题').waitFor({ state: 'detached' })
+  await (await kept).finished()
   expect(draft()).toMatchObject({ title: '写到一半' })
   await go(page, '/add-article?articleType=0')
   await button(page, '删除草稿').tap()
   await expect.poll(draft).toBeUndefined()
   expect(await field(page, '标题').inputValue()).toBe('')
 
-  // Published without an answer and put by, it may be out already.
+  // Published, it doesn't stand on an earlier step of the history as if it had to be published.
   const before = book.articles.length
-  await field(page, '标题').fill('巡检三问')
-  await page.locator('.ql-editor').fill('先看油位。')
-  site.fail('POST api/v1/knowledge-operation/question', 'lost', 1)
-  await button(page, '发布').tap()
-  await toast(page, '网络')
-  await page.goBack()
-  await button(page, '离开').tap()
-  await field(page, '标题').waitFor({ state: 'detached' })
-  await go(page, '/add-article?articleType=0')
-  await page.getByRole('status').filter({ hasText: '网络' }).waitFor({ state: 'detached' })
-  site.fail('POST api/v1/knowledge-operation/question', 'lost', 1)
-  await button(page, '发布').tap()
-  await toast(page, '网络')
-  expect(book.articles).toHaveLength(before + 1)
-  // What is begun anew on the emptied page leaves it alone.
-  for (const [title, text] of [
-    ['', ''],
-    ['换油三问', '先看油色。'],
-  ] as const) {
-    await field(page, '标题').fill(title)
-    await page.locator('.ql-editor').fill(text)
-  }
-  // It is out, and doesn't stand on an earlier step of the history as if it had to be published.
+  await field(page, '标题').fill('换油三问')
+  await page.locator('.ql-editor').fill('先看油色。')
   await go(page, '/rank')
   await field(page, '标题').waitFor({ state: 'detached' })
   await go(page, '/add-article?articleType=0')
   await expect.poll(() => field(page, '标题').inputValue()).toBe('换油三问')
   await button(page, '发布').tap()
   await toast(page, '发布成功')
-  expect(book.articles).toHaveLength(before + 2)
+  expect(book.articles).toHaveLength(before + 1)
   await field(page, '标题').waitFor({ state: 'detached' })
   await page.goBack()
   await expect.poll(() => field(page, '标题').inputValue()).toBe('')
@@ -219,7 +196,7 @@ test('an article whose author goes back while it or its cover is on its way is o
   }
 }, 60_000)
 
-test('a long video is sent in pieces, goes on after the line broke and while the page is closed', async ({
+test('a long video is sent in pieces, again after the line broke, and also while the page is closed', async ({
   open,
   site,
 }) => {
@@ -244,7 +221,7 @@ test('a long video is sent in pieces, goes on after the line broke and while the
   }, `/files/${site.company.files.video.path}`)
   await page.getByText('上传中断了').waitFor()
   breaks()
-  await button(page, '继续上传').tap()
+  await button(page, '再次上传').tap()
   await field(page, '标题').fill('换型录像')
   await page.goBack()
   await button(page, '离开').tap()

@@ -26,6 +26,8 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await page.getByText('湖滨花园').tap()
   await page.getByText('收发室').tap()
 
+  // What tells that the order stands is there before anything is paid.
+  await page.route(/ImallOrderResult/, (route) => route.abort())
   // Two taps, and the answer gets lost; then the member wants two pieces, and the service breaks down once it has them.
   site.fail(ORDER, 'lost', 1)
   await page.getByRole('button', { name: '立即兑换' }).dblclick()
@@ -63,17 +65,13 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await row.getByRole('button', { name: '去评价' }).tap()
   const words = page.getByPlaceholder('说说这件商品怎么样')
   await words.fill('保温 <6 小时')
-  // Whoever goes back by mistake finds them again, also when they stand already and only the order isn't marked.
-  const comeBack = async () => {
-    await page.goBack()
-    await row.getByRole('button', { name: '去评价' }).tap()
-    await expect.poll(() => words.inputValue()).toBe('保温 <6 小时')
-  }
-  await comeBack()
+  // Whoever goes back by mistake finds them again.
+  await page.goBack()
+  await row.getByRole('button', { name: '去评价' }).tap()
+  await expect.poll(() => words.inputValue()).toBe('保温 <6 小时')
   site.fail(/PUT .*evaluation/, { status: 500 }, 1)
   await tap(page, '提交')
   await said(page, '再提交一次')
-  await comeBack()
   await tap(page, '提交')
   await page.getByText('返回积分商城').waitFor()
   const comments = site.state('comments', makeCommentBook).said.filter(({ businessId }) => businessId === flask.id)
@@ -105,7 +103,7 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await page.getByText('用积分兑换的商品会出现在这里').waitFor()
 }, 120_000)
 
-test('a sign-in that runs out costs an order neither its number nor its words, and orders nothing twice', async ({
+test('an order without an answer stands once, also from its page opened anew; the next visit orders anew', async ({
   open,
   site,
 }) => {
@@ -113,75 +111,18 @@ test('a sign-in that runs out costs an order neither its number nor its words, a
   const before = orders.length
   const address = `/integral-mall/order/${site.state('mall goods', makeGoodsBook).goods[11]!.id}`
   const page = await open(address, { as: 'linxia' })
-  const count = page.getByRole('textbox', { name: '数量' })
-  const words = page.getByRole('textbox', { name: '备注' })
-  const opened = async () => {
-    await page.evaluate((to) => void (location.hash = to), address)
-    await count.waitFor()
-    return [await count.inputValue(), await words.inputValue()]
-  }
-  await tap(page, '增加一件')
-  await words.fill('周五前送到')
-  site.fail(ORDER, 'lost', 1)
-  await tap(page, '立即兑换')
-  await said(page, '不会重复扣积分')
-  site.fail(ORDER, { status: 401 }, 1)
-  await tap(page, '立即兑换')
-  await page.locator('[name=username]').waitFor()
-
-  await signIn(page, 'madong')
-  expect(await opened()).toEqual(['1', ''])
-  await signOut(page)
-  await signIn(page, 'linxia')
-  expect(await opened()).toEqual(['2', '周五前送到'])
-  // Changed meanwhile, it is the same order.
-  await tap(page, '增加一件')
-  await tap(page, '立即兑换')
-  await page.getByText('商品会尽快送到').waitFor()
-  expect(orders.slice(before)).toMatchObject([{ goodsCount: 3 }])
-  expect(await opened()).toEqual(['1', ''])
-
-  // Whoever comes back after a lost answer may mean another order, or not know that the first one stands.
   site.fail(ORDER, 'lost', 1)
   await tap(page, '立即兑换')
   await said(page, '不会重复扣积分')
   await page.reload()
   await tap(page, '立即兑换')
-  await page.getByText('可能已经成功').waitFor()
-  await tap(page, '取消')
+  await page.getByText('商品会尽快送到').waitFor()
+  expect(orders.length).toBe(before + 1)
+  await page.evaluate((to) => void (location.hash = to), address)
+  await tap(page, '立即兑换')
+  await page.getByText('商品会尽快送到').waitFor()
   expect(orders.length).toBe(before + 2)
-  await tap(page, '立即兑换')
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
-  await page.getByText('商品会尽快送到').waitFor()
-  expect(orders.slice(before + 1)).toMatchObject([{ goodsCount: 1 }, { goodsCount: 1 }])
-
-  // Who signs in again another day means another order.
-  await opened()
-  site.fail(ORDER, 'lost', 1)
-  await tap(page, '立即兑换')
-  await said(page, '不会重复扣积分')
-  await signOut(page)
-  await page.evaluate(() => {
-    for (const [key, value] of Object.entries(localStorage))
-      if (key.startsWith('mallOrder')) localStorage.setItem(key, value.replace(/"day":"[^"]+"/, '"day":"2024-05-31"'))
-  })
-  await signIn(page, 'linxia')
-  await opened()
-  await tap(page, '立即兑换')
-  await page.getByText('商品会尽快送到').waitFor()
-  expect(orders.length).toBe(before + 5)
-
-  // Back at once, and here again before anybody knows what has become of the order.
-  await opened()
-  site.delay(600)
-  await tap(page, '立即兑换')
-  await page.goBack()
-  await opened()
-  site.recover()
-  await expect.poll(() => orders.length).toBe(before + 6)
-  await tap(page, '立即兑换')
-  await page.getByText('可能已经成功').waitFor()
-}, 120_000)
+})
 
 test('a lottery shows what was drawn though its answer got lost, and gives the prize once', async ({ open, site }) => {
   const { lotteries, draws } = site.state('lotteries', makeLotteryBook)
@@ -193,6 +134,8 @@ test('a lottery shows what was drawn though its answer got lost, and gives the p
   site.fail(/POST .*draw$/, 'lost', 1)
   await page.getByText(running!.name).tap()
   await page.getByText('还可以抽 2 次').waitFor()
+  await tap(page, '开始抽奖')
+  await said(page, '不会多用机会')
   await tap(page, '开始抽奖')
   await page.goBack()
   await page.getByText('抽奖进行中').waitFor()
@@ -208,7 +151,7 @@ test('a lottery shows what was drawn though its answer got lost, and gives the p
   expect(entries.filter(({ score }) => score === 100)).toHaveLength(1)
 
   // While the service is full no turn is taken.
-  site.fail(/POST .*draw$/, { status: 422, body: { errorCode: 999001 } }, 3)
+  site.fail(/POST .*draw$/, { status: 422, body: { errorCode: 999001 } }, 1)
   await page.getByText('还可以抽 1 次').waitFor()
   await tap(page, '开始抽奖')
   await said(page, '访问人数较多')

@@ -1,7 +1,5 @@
 import { computed, reactive, shallowRef, toRaw, watch, type ComputedRef, type Ref } from 'vue'
 import { useAnswer, type Face } from '@/common/answer/useAnswer'
-import { quietly } from '@/common/quietly'
-import type { RowSpan } from '@/components/lists/VirtualRows/useVisibleRows'
 
 export interface PageQuery {
   page: number
@@ -13,12 +11,16 @@ export interface PageRecord<Item> {
   recordCount?: number
   /** The owner answered out of its own store: the same page is asked for again. */
   cacheData?: unknown
+  /** Rows may come again with the next page: each stands once. */
+  isMoving?: boolean
 }
 export type GetList<Item> = (query: PageQuery) => Promise<PageRecord<Item> | null | undefined | void>
 
 export interface PagedList<Item> {
   /** Rows follow what is changed in these items, such as a like. */
   list: ComputedRef<Item[]>
+  /** The last answer to the question that stands, for what it tells beside the rows. */
+  answer: ComputedRef<PageRecord<Item> | undefined>
   /** The page that is asked for next. */
   page: ComputedRef<number>
   /** The last answer left more to ask for. */
@@ -34,13 +36,8 @@ export interface PagedList<Item> {
   ask: () => Promise<void>
   /** The same question from the first page, after a pull. */
   refresh: () => Promise<void>
-  /**
-   * The same question again, and the list keeps its place. `near`: the rows at the screen; of a long list only their pages
-   * are asked for, and the first one, with which owners ask for their counts.
-   */
-  reload: (near?: RowSpan) => Promise<void>
-  /** The member has come to these rows: what the last reload left out there is made up for. */
-  renew: (near: RowSpan) => void
+  /** The same question again for all pages that stand: the list keeps its place. */
+  reload: () => Promise<void>
   /** The next page, or the one that failed. `isAgain`: also beside one that is on its way. */
   loadMore: (isAgain?: boolean) => Promise<void>
   /** Takes one row out, without a request. */
@@ -53,47 +50,30 @@ interface Rows<Item> {
   starts: number[]
   page: number
   hasMore: boolean
+  answer?: PageRecord<Item>
 }
 interface Arrived<Item> extends PageQuery {
   record: PageRecord<Item> | null | undefined | void
 }
 
+const idOf = (item: unknown) => (item as { id?: string } | null)?.id
 const live = <Item>(item: Item): Item => (typeof item === 'object' && item !== null ? (reactive(item) as Item) : item)
 
 /** A page that was asked for twice takes its own place again. */
 function put<Item>({ items, starts }: Rows<Item>, { page, pageSize, record }: Arrived<Item>): Rows<Item> {
   const start = starts[page - 1] ?? items.length
+  const before = items.slice(0, start)
+  const known = new Set(record?.isMoving ? before.map(idOf) : [])
   const isFromStore = Boolean(record?.cacheData)
   const hasMore = isFromStore || page < Math.ceil((record?.recordCount ?? 0) / pageSize)
   return {
-    items: [...items.slice(0, start), ...(record?.items ?? []).map(live)],
+    items: [...before, ...(record?.items ?? []).filter((item) => !known.has(idOf(item))).map(live)],
     starts: [...starts.slice(0, page - 1), start],
     page: hasMore && !isFromStore ? page + 1 : page,
     hasMore,
+    answer: record || undefined,
   }
 }
-
-/** A page among others: those behind it stay, but for what the server no longer has. */
-function replace<Item>(rows: Rows<Item>, arrived: Arrived<Item>): Rows<Item> {
-  const { items, starts } = rows
-  const { page, pageSize, record } = arrived
-  if (page >= starts.length) return put(rows, arrived)
-  // Its own store holds what stands there already.
-  if (record?.cacheData) return rows
-  const all = Math.max(page, Math.ceil((record?.recordCount ?? 0) / pageSize))
-  const count = Math.min(starts.length, all)
-  const [start, end] = [starts[page - 1]!, starts[page]!]
-  const own = (record?.items ?? []).map(live)
-  return {
-    items: [...items.slice(0, start), ...own, ...items.slice(end, count > page ? starts[count] : end)],
-    starts: starts.slice(0, count).map((place, n) => (n < page ? place : place + own.length - (end - start))),
-    page: Math.min(count + 1, all),
-    hasMore: count < all,
-  }
-}
-
-const pagesAt = ({ starts, items }: Rows<unknown>, { from, to }: RowSpan): number[] =>
-  starts.flatMap((start, n) => (start < to && (starts[n + 1] ?? items.length) > from ? n + 1 : []))
 
 /** Loads a list page by page. `about`: what the list is asked about, such as tab and search text; a change asks anew. */
 export function usePagedList<Item>(
@@ -102,10 +82,6 @@ export function usePagedList<Item>(
   about: () => unknown = () => '',
 ): PagedList<Item> {
   let pages = [1]
-  /** These pages take their places among the others. */
-  let isPart = false
-  /** Pages that the last reload left as they were. */
-  let left = new Set<number>()
   let isAsked = false
   async function fetchPage(page: number): Promise<Arrived<Item>> {
     const pageSize = size()
@@ -113,11 +89,8 @@ export function usePagedList<Item>(
   }
   const whole = useAnswer<Rows<Item>>(
     async () => {
-      const own = isPart
       const arrived = await Promise.all(pages.map(fetchPage))
-      return own && rows.value
-        ? arrived.reduce<Rows<Item>>(replace, rows.value)
-        : arrived.reduce<Rows<Item>>(put, { items: [], starts: [], page: 1, hasMore: true })
+      return arrived.reduce<Rows<Item>>(put, { items: [], starts: [], page: 1, hasMore: true })
     },
     { immediate: false, isEmpty: ({ items }) => !items.length, again: () => reload() },
   )
@@ -146,40 +119,13 @@ export function usePagedList<Item>(
     { flush: 'sync' },
   )
 
-  function load(wanted = [1], others: number[] = []): Promise<void> {
+  function load(wanted = [1]): Promise<void> {
     isAsked = true
     pages = wanted
-    isPart = others.length > 0
-    left = new Set(others)
     next.data.value = undefined
     return whole.load()
   }
-  function reload(near?: RowSpan): Promise<void> {
-    const standing = rows.value
-    const all = standing?.starts.length ? standing.starts.map((_, n) => n + 1) : [1]
-    const wanted = standing && near ? [1, ...pagesAt(standing, near)] : all
-    return load(
-      all.filter((page) => wanted.includes(page)),
-      all.filter((page) => !wanted.includes(page)),
-    )
-  }
-  function renew(near: RowSpan): void {
-    const own = left
-    if (!own.size || !rows.value) return
-    for (const page of pagesAt(rows.value, near).filter((one) => own.delete(one)))
-      quietly(
-        'rows',
-        fetchPage(page).then(
-          (arrived) => {
-            if (own === left && rows.value) rows.value = replace(rows.value, arrived)
-          },
-          (failure: unknown) => {
-            own.add(page)
-            throw failure
-          },
-        ),
-      )
-  }
+  const reload = () => load(rows.value?.starts.length ? rows.value.starts.map((_, n) => n + 1) : [1])
   function ask(): Promise<void> {
     const standing = list.value
     rows.value = undefined
@@ -223,6 +169,7 @@ export function usePagedList<Item>(
   })
   return {
     list,
+    answer: computed(() => rows.value?.answer),
     page: computed(() => rows.value?.page ?? 1),
     hasMore: computed(() => rows.value?.hasMore ?? true),
     isLoading: computed(() => whole.isLoading.value || next.isLoading.value),
@@ -232,7 +179,6 @@ export function usePagedList<Item>(
     ask,
     refresh: () => load(),
     reload,
-    renew,
     loadMore,
     remove,
   }

@@ -9,7 +9,6 @@ export interface RowRange {
   above: number
   below: number
 }
-export type RowSpan = Pick<RowRange, 'from' | 'to'>
 
 /** Shorter lists are drawn whole: there is nothing to win. */
 const FEW = 40
@@ -25,12 +24,7 @@ const PAUSE = 30
 
 const down = (index: number) => Math.max(0, index - (index % GROUP))
 
-/** `onRest`: a long list stands still with these rows on the screen and just outside. */
-export function useVisibleRows(
-  box: Ref<HTMLElement | null>,
-  keys: () => RowKey[],
-  onRest: (near: RowSpan) => void,
-): { range: ShallowRef<RowRange>; near: () => RowSpan | undefined } {
+export function useVisibleRows(box: Ref<HTMLElement | null>, keys: () => RowKey[]): ShallowRef<RowRange> {
   const places = new RowPlaces()
   const range = shallowRef<RowRange>({ from: 0, to: 0, above: 0, below: 0 })
   let scroller: HTMLElement | undefined
@@ -46,7 +40,7 @@ export function useVisibleRows(
   }
 
   /** The rows that the member sees, with those just outside. */
-  function near(): RowSpan {
+  function near(): Pick<RowRange, 'from' | 'to'> {
     if (!scroller || !box.value) return { from: 0, to: FEW / 2 }
     const start = Math.max(scroller.getBoundingClientRect().top, 0) - box.value.getBoundingClientRect().top
     return {
@@ -98,7 +92,6 @@ export function useVisibleRows(
   function prepare(): void {
     if (!isLong() || isHidden()) return
     const [seen, { from, to }, count] = [near(), range.value, keys().length]
-    onRest(seen)
     const [first, last] = [Math.max(0, seen.from - READY), Math.min(count, seen.to + READY)]
     if (from < first - READY || to > last + READY) draw(Math.max(from, first), Math.min(to, last))
     else if (to < last) draw(from, to + GROUP)
@@ -143,6 +136,5 @@ export function useVisibleRows(
     sizes?.disconnect()
     clearTimeout(timer)
   })
-  /** Nothing where that can't be told, or tells little. */
-  return { range, near: () => (isLong() && !isHidden() ? near() : undefined) }
+  return range
 }

@@ -7,7 +7,7 @@ import { keepWords } from './typedWords'
 test.each([
   ['', ''],
   ['another', 'another'],
-  ['well done', 'well done'],
+  ['well done', 'done'],
 ])('who comes back before a comment has arrived finds it sent, and keeps what they write: "%s"', async (next, left) => {
   let arrive = () => undefined as void
   const send = vi.fn((_text: string) => new Promise<void>((resolve) => (arrive = resolve)))

@@ -6,8 +6,8 @@ import { keepStored, readStored } from '@/common/stored'
 
 interface Typed {
   text: string
-  /** Texts on the server that it was written over. */
-  over: string[]
+  /** What the server had then. */
+  over: string
   /** Changed after a lost answer and sent again, it is one thing. */
   mark: string
 }
@@ -25,7 +25,7 @@ export const typedWords = (about: string): Typed | undefined =>
   typed[keyOf(about)] ?? readStored<Typed | undefined>(keyOf(about), undefined)
 
 /** No text at all: it was sent, or taken back. */
-export function keepWords(about: string, text?: string, over: string[] = []): void {
+export function keepWords(about: string, text?: string, over = ''): void {
   const key = keyOf(about)
   typed[key] = text === undefined ? undefined : { text, over, mark: typedWords(about)?.mark ?? randomId() }
   if (typed[key]) keepStored(key, typed[key])

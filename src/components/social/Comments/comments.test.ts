@@ -51,13 +51,14 @@ beforeEach(() => {
 })
 const ids = () => useCommentStore().commentList.map(({ id }) => id)
 
-test('pages follow each other without a gap, also after a comment was deleted', async () => {
+test('pages follow each other, each comment once; a deleted one goes', async () => {
   await getCommentList({ businessId: 'a', reload: true })
+  server.a!.unshift('new')
+  // On a slow line the member asks for the same page once more.
+  await Promise.all([1, 2].map(() => getCommentList({ businessId: 'a', reload: false })))
+  while (useCommentStore().hasMore) await getCommentList({ businessId: 'a', reload: false })
   await delComment('a3')
-  await getCommentList({ businessId: 'a', reload: false })
-  await getCommentList({ businessId: 'a', reload: false })
-  await getCommentList({ businessId: 'a', reload: false })
-  expect(ids()).toEqual(server.a)
+  expect(ids()).toEqual(server.a!.slice(1))
   expect(useCommentStore().commentList[0]!.content).toBe('<b>a0</b>')
 })
 
@@ -65,16 +66,10 @@ test('who comes back to a long list finds the place again, and each row as it is
   server.a = Array.from({ length: 60 }, (_, n) => `a${n}`)
   await getCommentList({ businessId: 'a', reload: true })
   await getCommentList({ businessId: 'a', reload: false })
-  for (const written of [2, 8]) {
-    const last = ids().at(-1)
-    server.a.unshift(...Array.from({ length: written }, (_, n) => `new${written}_${n}`))
-    // One at the top, and one further down.
-    for (const place of [3, 12]) server.a.splice(written + place, 1)
-    asked = []
-    await getCommentList({ businessId: 'a', reload: true })
-    expect([asked.length, ids()]).toEqual([1, server.a.slice(0, ids().length)])
-    expect(ids()).toContain(last)
-  }
+  server.a.splice(12, 1)
+  asked = []
+  await getCommentList({ businessId: 'a', reload: true })
+  expect([asked.length, ids()]).toEqual([1, server.a.slice(0, 20)])
   while (useCommentStore().hasMore) await getCommentList({ businessId: 'a', reload: false })
   expect(ids()).toEqual(server.a)
   most = 20

@@ -49,7 +49,7 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
       const draft = typedWords(about)
       const stored = items[0]?.content ?? ''
       // Written on elsewhere meanwhile: what lies here must not hide that, nor take its place.
-      if (draft && !draft.over.includes(stored)) {
+      if (draft && draft.over !== stored) {
         keepWords(about)
         if (draft.text !== stored) toast(t('mrl.note.newer'))
       }
@@ -61,10 +61,8 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
   const saved = () => note.value?.content ?? ''
   /** What was written and not saved wins over what the server has. */
   const html = computed(() => typedWords(key())?.text ?? saved())
-  /** Sent without an answer: it may have arrived all the same. */
-  let attempts: string[] = []
   const textareaInput = ({ html: written }: { html: string }) =>
-    keepWords(key(), written === saved() ? undefined : written, [saved(), ...attempts])
+    keepWords(key(), written === saved() ? undefined : written, saved())
 
   const showPublic = ref(true)
   const showAudit = ref(false)
@@ -84,10 +82,7 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
   )
 
   let unsaved = {}
-  watch(key, () => {
-    unsaved = {}
-    attempts = []
-  })
+  watch(key, () => (unsaved = {}))
   const { isSubmitting, submit: handleSave } = useSubmit(async () => {
     const own = editor()
     if (!own || face.value !== 'content') return
@@ -103,24 +98,21 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
       content,
       bookmarks: JSON.stringify(bookmarks.map(({ content: title, second }) => ({ content: title, second }))),
     } as const
-    attempts.push(content)
-    if (typedWords(draft)) keepWords(draft, written, [saved(), ...attempts])
+    if (typedWords(draft)) keepWords(draft, written, saved())
     try {
       const { id } = note.value?.id
         ? await updateNote({ ...sent, noteId: note.value.id })
         : await saveNote(sent, unsaved)
       // Written on meanwhile: that is still to be saved.
       const left = typedWords(draft)?.text
-      keepWords(draft, left === written ? undefined : left, [content])
-      if (draft === key()) {
-        attempts = []
+      keepWords(draft, left === written ? undefined : left, content)
+      if (draft === key())
         note.value = {
           ...(note.value ?? { member: { id: memberId, fullName: '' }, modifyDate: now() }),
           id,
           content,
           isPublic: sent.isPublic,
         }
-      }
       toast(t(sent.isPublic && showAudit.value ? 'mrl.364181494572388352' : 'mrl.105104'), { duration: 1000 })
     } catch (failure) {
       showFailure(failure)

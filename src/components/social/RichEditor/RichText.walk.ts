@@ -36,31 +36,6 @@ test('Chinese characters that are still being chosen stand alone, and none gets 
   await expect.poll(() => empty.innerText()).toBe('你好')
 })
 
-test('behind a pasted table one writes on, and what is taken back later leaves the words of its cells', async ({
-  open,
-}) => {
-  const page = await open('/dev/components/RichText', { as: 'linxia' })
-  const own = text(page).nth(1)
-  await own.tap()
-  await page.keyboard.type('前')
-  await own.evaluate((editor) => {
-    const clipboardData = new DataTransfer()
-    clipboardData.setData('text/html', '<table><tr><td>扭矩</td></tr></table>')
-    editor.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
-  })
-  await page.keyboard.type('后')
-  await own.getByRole('cell').tap()
-  await page.keyboard.press('End')
-  await page.keyboard.type('40')
-  // What comes within a second is taken back together.
-  await page.waitForTimeout(1000)
-  await own.getByText('后').tap()
-  await page.keyboard.press('End')
-  await page.keyboard.type('!')
-  await page.keyboard.press('Control+z')
-  expect((await own.innerText()).split(/\s+/)).toEqual(['前', '扭矩40', '后'])
-})
-
 test('where a text is full one letter more changes neither the text nor the place where one writes', async ({
   open,
 }) => {

@@ -7,6 +7,7 @@ const BlockEmbed = Quill.import('blots/block/embed') as typeof BlockEmbedType
 interface ExamMediaValue {
   id?: string
   className?: string
+  style?: string
   type?: string
   name?: string
   dataId?: string
@@ -15,6 +16,7 @@ interface ExamMediaValue {
 const MEDIA: [field: keyof ExamMediaValue, attribute: string][] = [
   ['id', 'id'],
   ['className', 'class'],
+  ['style', 'style'],
   ['type', 'data-type'],
   ['name', 'data-name'],
   ['dataId', 'data-id'],

@@ -1,13 +1,16 @@
 import Quill, { Delta, type Parchment } from 'quill'
 import { onBeforeUnmount, onMounted, ref, shallowRef, type Ref } from 'vue'
+import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
+import { isIOS } from '@/common/platform/platform'
+import { quietly } from '@/common/quietly'
 import { getCloudFilePreUrl, getModuleCoverUrlNotCDN } from '@/common/settings/addresses'
 import { getLocalBackendUrl } from '@/common/settings/settings'
 import { uploadPicture } from '@/components/forms/ImageUploader/storePicture'
 import { shownMarkup, storedMarkup, withEmoji } from './editorMarkup'
 import { editTitle } from './embeds'
 import { makeRegistry } from './registry'
-import { isOwnField, Table } from './tables'
+import { isOwnField } from './tables'
 
 interface Setup {
   formats: Parchment.RegistryDefinition[]
@@ -99,6 +102,8 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     if (isBlock && own.getLine(at)[1] > 0) own.insertText(at++, '\n', 'user')
     own.insertEmbed(at, kind, value, 'user')
     caret = at + 1
+    // To write on behind it.
+    if (kind === 'certificate-place') own.insertText(caret++, ' ', 'user')
     if (own.hasFocus()) own.setSelection(caret, 0, 'silent')
   }
 
@@ -123,10 +128,21 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     event.preventDefault()
     event.stopPropagation()
     if (setup.pasteType === 0) return
-    const lines = event.clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n')
-    const text = setup.pasteType === 1 ? lines?.replace(/\n{2,}/g, '\n') : lines
-    const range = own.getSelection(true)
-    if (!text || !range) return
+    const text = event.clipboardData?.getData('text/plain')
+    // iPhones don't always hand it to the web view.
+    if (!text && setup.pasteType === 1 && isIOS)
+      quietly(
+        'clipboard',
+        dispatch('callHandler', 'getClipboardContent').then((content) => putText(String(content ?? ''))),
+      )
+    else putText(text)
+  }
+  function putText(pasted = ''): void {
+    const own = quill.value
+    const lines = pasted.replace(/\r\n?/g, '\n')
+    const text = setup.pasteType === 1 ? lines.replace(/\n{2,}/g, '\n') : lines
+    const range = own?.getSelection(true)
+    if (!own || !text || !range) return
     own.updateContents(new Delta().retain(range.index).delete(range.length).insert(text), 'user')
     own.setSelection(range.index + text.length, 0, 'silent')
     own.scrollSelectionIntoView()
@@ -135,23 +151,11 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
   function input(event: Event): void {
     if (!isOwnField(event)) return
     given = undefined
-    // Or the next undo would bring back the words of before.
-    quill.value?.editor.update(null)
     setup.change(new Delta())
   }
   function tap({ target }: MouseEvent): void {
     const pen = (target as Element).closest('.ql-bookmark .icon-com-edit')
     if (pen && quill.value?.isEnabled()) editTitle(pen.parentElement!)
-  }
-  /** Who takes back the line below a table doesn't mean the table: the first step only chooses it. */
-  function spareTable(event: KeyboardEvent | InputEvent): void {
-    const own = quill.value
-    const range = own?.getSelection()
-    if (!own || !range?.index || range.length || event.isComposing || isOwnField(event)) return
-    if (own.getLine(range.index)[1] || !(own.getLine(range.index - 1)[0] instanceof Table)) return
-    event.preventDefault()
-    event.stopPropagation()
-    own.setSelection(range.index - 1, 1, 'user')
   }
   /** The engine hears of Chinese characters only once they are chosen: the hint would stand behind them. */
   const compose = ({ type }: Event) => place.value?.classList.toggle('composing', type === 'compositionstart')
@@ -173,10 +177,7 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
               'img',
               (node: Element, delta: Delta) => {
                 const emoji = /^emoji-?(\d+)$/.exec(node.getAttribute('unicode') ?? '')?.[1]
-                const found = emoji ? new Delta().insert({ emoji: Number(emoji) }) : delta
-                // Behind words the engine knows by itself that a list in a list begins a new line.
-                const next = node.nextSibling
-                return next instanceof Element && next.matches('li > ol, li > ul') ? found.insert('\n') : found
+                return emoji ? new Delta().insert({ emoji: Number(emoji) }) : delta
               },
             ],
             [
@@ -208,14 +209,6 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     }
     const show = own.scrollRectIntoView.bind(own)
     own.scrollRectIntoView = (caret) => show({ ...caret, bottom: caret.bottom + barHeight() })
-    const put = own.clipboard.onPaste.bind(own.clipboard)
-    own.clipboard.onPaste = (range, pasted) => {
-      const rest = own.getLength() - range.index - range.length
-      put(range, pasted)
-      // The engine doesn't count the line that a table ends: one would write on above it.
-      own.setSelection(own.getLength() - rest, 0, 'silent')
-      own.scrollSelectionIntoView()
-    }
     for (const [name, value] of Object.entries({
       role: 'textbox',
       'aria-multiline': 'true',
@@ -232,19 +225,6 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     own.container.addEventListener('paste', paste, true)
     own.root.addEventListener('input', input)
     own.root.addEventListener('click', tap)
-    own.container.addEventListener('keydown', (event) => void (event.key === 'Backspace' && spareTable(event)), true)
-    // Keyboards of phones don't name their keys.
-    own.container.addEventListener(
-      'beforeinput',
-      (event) => void (event.inputType === 'deleteContentBackward' && spareTable(event)),
-      true,
-    )
-    // A bookmark in front keeps the browser from selecting all.
-    own.root.addEventListener('keydown', (event) => {
-      if (!(event.ctrlKey || event.metaKey) || event.key.toLowerCase() !== 'a') return
-      event.preventDefault()
-      document.getSelection()?.selectAllChildren(own.root)
-    })
     own.root.addEventListener('compositionstart', compose)
     own.root.addEventListener('compositionend', compose)
     window.visualViewport?.addEventListener('resize', keepSight)

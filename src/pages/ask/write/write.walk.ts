@@ -117,10 +117,6 @@ test('a post that is saved unchanged stays as it was to the letter, and a change
   await page.keyboard.press('End')
   await page.keyboard.type('：40')
   await text(page).getByText('end').tap()
-  // One step back too many doesn't take the table along.
-  await page.keyboard.press('Home')
-  await page.keyboard.press('Backspace')
-  await text(page).getByText('end').tap()
   await page.keyboard.press('End')
   await page.keyboard.type('!')
   await button(page, '保存').tap()

@@ -126,4 +126,3 @@ export function useConversation({ tell, goesOn }: Hooks) {
   onScopeDispose(() => end())
   return { conversation, begin, push, sendChat, askAgain, pauseChat }
 }
-export type ConversationHands = ReturnType<typeof useConversation>

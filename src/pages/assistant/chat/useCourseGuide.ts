@@ -23,14 +23,6 @@ export const noteQuestion = (): void => void (marks.hasAskQuestion = true)
 const PAUSE = 1500
 type GuideQuery = Partial<Record<keyof AigcCourseGuideQuery, string>>
 
-const readContent = (content = ''): string => {
-  try {
-    return decodeURIComponent(content)
-  } catch {
-    return content // Written by hand.
-  }
-}
-
 async function latestChat(knowledgeId: string): Promise<StoredChat | undefined> {
   const [session] = (await getHistoryListByKnowledgeIdApi({ knowledgeId, page: 1, pageSize: 3 })) ?? []
   return session && { list: await loadChat(session.id), data: { ...session, detailType: 1 } }
@@ -60,7 +52,7 @@ export function useCourseGuide({ write, show, ask }: Page) {
   async function enter({ knowledgeId, content, askId, isAddOne }: GuideQuery, isHandedOver: boolean): Promise<void> {
     stop()
     const own = run
-    const question = readContent(content)
+    const question = decodeURIComponent(content ?? '')
     const isNew = Boolean(isHandedOver && question && askId && askId !== marks.lastAskId)
     write(isNew ? question : '')
     if (knowledgeId && marks.isFirstTimeToAigc !== true && marks.hasAskQuestion) {

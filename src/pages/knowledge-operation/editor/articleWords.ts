@@ -1,5 +1,3 @@
-import { md5 } from '@noble/hashes/legacy.js'
-import { bytesToHex } from '@noble/hashes/utils.js'
 import { isBlank } from '@/common/html/isBlank'
 import { plainText, tagToEscape } from '@/common/html/markupText'
 import { xssFilter } from '@/common/html/xssFilter'
@@ -22,7 +20,7 @@ export const isEntered = (form: ArticleData): boolean =>
   )
 
 /** The introduction in plain words, as the form shows it: computers write it with markup. */
-export const wordsOf = (introduction?: string): string => plainText(xssFilter(introduction, 'members'))
+const wordsOf = (introduction?: string): string => plainText(xssFilter(introduction, 'members'))
 
 export function draftOf(form: ArticleData, type: 0 | 1 = 0): KnowledgeArticleDraft {
   const { title, content, columnsItem, description, isPaid, sharer, tags, knowledgeCircleVOS } = form
@@ -45,14 +43,6 @@ export const bodyOf = (form: ArticleData, type: 0 | 1, coverId = ''): ArticleBod
   coverId,
   attachmentId: (type && form.uploadVideo.id) || '',
 })
-
-/** Tells two drafts apart by what was written. */
-export const digestOf = ({
-  title = '',
-  introduction = '',
-  content = '',
-}: Partial<Pick<WrittenArticle, 'title' | 'introduction' | 'content'>>): string =>
-  bytesToHex(md5(new TextEncoder().encode(JSON.stringify([title, introduction, content]))))
 
 /** Lays what the service holds over the form. */
 export function putWritten(form: ArticleData, article: WrittenArticle): void {

@@ -5,13 +5,13 @@ import { beginUpload, videoOf } from '../shared/media/videoUploads'
 /** A line that says nothing for so long has dropped, whatever the browser believes. */
 const SILENCE = 60_000
 
-/** Sends a file of the browser in pieces. After the line broke it goes on by itself as soon as there is one. */
+/** Sends a file of the browser in pieces. After the line broke it begins anew by itself as soon as there is one. */
 export function uploadVideo(article: string, file: File): void {
   const localAddress = URL.createObjectURL(file)
   let watch: ReturnType<typeof setTimeout> | undefined
   const listen = () => {
     clearTimeout(watch)
-    watch = setTimeout(() => work.pause(), SILENCE)
+    watch = setTimeout(() => work.cancel(), SILENCE)
   }
   const work = new UploadVideoWork({
     file,
@@ -26,17 +26,17 @@ export function uploadVideo(article: string, file: File): void {
       upload.state = fileData ? 'stored' : 'broken'
     },
   })
-  function goOn(): void {
+  function send(): void {
     if (upload.state === 'stored') return
     upload.state = 'running'
     listen()
     void work.uploadRandomFileKey(15)
   }
-  const whenOnline = () => void (upload.state === 'broken' && goOn())
+  const whenOnline = () => void (upload.state === 'broken' && send())
   const upload = beginUpload(article, {
     totalSize: file.size,
     localAddress,
-    goOn,
+    sendAgain: send,
     end() {
       clearTimeout(watch)
       window.removeEventListener('online', whenOnline)
@@ -45,5 +45,5 @@ export function uploadVideo(article: string, file: File): void {
     },
   })
   window.addEventListener('online', whenOnline)
-  goOn()
+  send()
 }

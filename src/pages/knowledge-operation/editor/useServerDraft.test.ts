@@ -3,19 +3,15 @@ import { effectScope, reactive } from 'vue'
 import { emptyArticle } from '../shared/knowledgeOperation.store'
 import { useServerDraft } from './useServerDraft'
 
-const server = vi.hoisted(() => ({
-  drafts: {} as Record<string, Record<string, string>>,
-  isDown: false,
-  answer: async <T>(work: () => T) => {
-    if (server.isDown) throw new Error('down')
-    return work()
-  },
-}))
+const server = vi.hoisted(() => ({ drafts: {} as Record<string, Record<string, string>>, isDown: false }))
 vi.mock('../shared/community.api', () => ({
-  getDraft: ({ shareId }: { shareId: string }) => server.answer(() => server.drafts[shareId] ?? null),
-  saveDraft: (draft: Record<string, string>) =>
-    server.answer(() => (server.drafts[draft.shareId!] = { ...draft, id: '1', topics: undefined as never })),
-  deleteDraft: () => server.answer(() => (server.drafts = {})),
+  getDraft: async ({ shareId }: { shareId: string }) => {
+    if (server.isDown) throw new Error('down')
+    return server.drafts[shareId] ?? null
+  },
+  saveDraft: async (draft: Record<string, string>) =>
+    (server.drafts[draft.shareId!] = { ...draft, id: '1', topics: undefined as never }),
+  deleteDraft: async () => (server.drafts = {}),
 }))
 
 const MINUTE = 60_000
@@ -23,8 +19,7 @@ let scope = effectScope()
 beforeEach(() => {
   vi.useFakeTimers()
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  server.drafts = {}
-  server.isDown = false
+  Object.assign(server, { drafts: {}, isDown: false })
   scope = effectScope()
 })
 afterEach(() => {
@@ -37,36 +32,45 @@ function write(title = '') {
 }
 const minute = () => vi.advanceTimersByTimeAsync(MINUTE)
 
-test('an empty article sends nothing; what changed goes out once a minute', async () => {
-  const { form } = write()
+test('an empty article sends nothing; what changed goes out once, also where another phone goes on with it', async () => {
+  const { form, draft } = write()
   await minute()
   expect(server.drafts).toEqual({})
   form.title = 'a'
   await minute()
   expect(server.drafts['3']).toMatchObject({ title: 'a' })
+  server.drafts['3'] = { title: 'ab' }
+  await minute()
+  await draft.save()
+  expect(server.drafts['3']).toEqual({ title: 'ab' })
 })
 
-test('a stored draft is never replaced before the member has chosen, nor after it could not be read', async () => {
-  server.drafts = { 3: { id: '7', title: 'old', content: '<p>old</p>' } }
-  server.isDown = true
-  const { form, draft } = write('new')
+test.each([
+  ['was left waiting', false],
+  ['could not be read', true],
+])('a stored draft that %s is neither replaced nor deleted before the member has chosen', async (_, isDown) => {
+  server.drafts = { 3: { id: '7', title: 'old', content: 'old' } }
+  server.isDown = isDown
+  const { form, draft } = write()
+  await vi.advanceTimersByTimeAsync(0)
+  Object.assign(form, { title: 'new', content: 'new' })
   await minute()
-  server.isDown = false
-  await minute()
-  await minute()
-  expect([draft.offer.value?.title, server.drafts['3']!.title]).toEqual(['old', 'old'])
   await expect(draft.save()).rejects.toThrow()
-  draft.takeOffer()
-  expect([form.title, form.content]).toEqual(['new', '<p><strong>old</strong></p><p>old</p>'])
+  server.isDown = false
+  await draft.clear()
+  const again = scope.run(() => useServerDraft(form, () => undefined))!
   await minute()
-  expect(server.drafts['3']).toMatchObject({ title: 'new' })
+  expect([again.offer.value?.title, server.drafts['3']!.title]).toEqual(['old', 'old'])
+  again.takeOffer()
+  expect(form).toMatchObject({ title: 'old', content: 'oldnew' })
+  form.title = 'newer'
+  await minute()
+  expect(server.drafts['3']).toMatchObject({ title: 'newer' })
 })
 
-test('the words that this phone sent itself are not offered to it again; published, nothing is left of them', async () => {
+test('whoever finds their words on the phone is offered no others; published, nothing is left of them', async () => {
   const first = write('a')
   await minute()
-  // The answer got lost, and more was written since.
-  first.form.title = 'ab'
   const again = scope.run(() => useServerDraft(first.form, () => undefined))!
   await vi.advanceTimersByTimeAsync(0)
   expect(again.offer.value).toBeUndefined()

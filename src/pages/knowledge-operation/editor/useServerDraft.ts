@@ -1,93 +1,59 @@
 import { onScopeDispose, shallowRef, watch } from 'vue'
-import { t } from '@/common/i18n/i18n'
-import { tagToEscape } from '@/common/html/markupText'
 import { quietly } from '@/common/quietly'
 import { deleteDraft, getDraft, saveDraft } from '../shared/community.api'
-import { digestOf, draftOf, isEntered, putWritten, wordsOf, type ArticleData } from './articleWords'
+import { draftOf, isEntered, putWritten, type ArticleData } from './articleWords'
 import type { WrittenArticle } from './editor.api'
 
 const MINUTE = 60_000
-const REMEMBERED = 8
 
 /**
  * What is written also goes to the server once a minute: another phone finds it there. What lies there from before is
- * offered first; until the member has chosen nothing is sent, or it would be gone.
+ * offered first; until it was read and the member has chosen nothing is sent, or it would be gone.
  */
 export function useServerDraft(form: ArticleData, onTaken: () => void) {
   const offer = shallowRef<WrittenArticle>()
-  /** The account whose stored draft may be replaced. */
-  let settled: string | undefined
-  let sent = ''
-  let saving: Promise<unknown> | undefined
-  let isOver = false
-
-  const noteSent = (digest: string) =>
-    void (form.sentDrafts = [digest, ...form.sentDrafts.filter((one) => one !== digest)].slice(0, REMEMBERED))
-  /** This phone holds the same words, or newer ones. */
-  const isOwn = (stored: WrittenArticle) => [digestOf(draftOf(form)), ...form.sentDrafts].includes(digestOf(stored))
-
-  async function look(): Promise<void> {
-    const shareId = form.sharer.id
-    if (!shareId) return
-    const stored = await getDraft<WrittenArticle>({ shareId })
-    if (isOver || form.sharer.id !== shareId || settled === shareId) return
-    if (!stored?.id || isOwn(stored)) settled = shareId
-    else offer.value = stored
-  }
-  /** The words have gone elsewhere. */
-  async function drop(shareId: string): Promise<void> {
-    await saving?.catch(() => undefined)
-    const stored = await getDraft<WrittenArticle>({ shareId })
-    if (stored?.id) await deleteDraft(stored.id)
+  const find = (shareId: string) => getDraft<WrittenArticle>({ shareId })
+  if (!isEntered(form)) form.keptUnder = ''
+  async function look(shareId?: string): Promise<void> {
+    if (!shareId || form.keptUnder === shareId) return
+    const stored = await find(shareId)
+    if (stored?.id) offer.value = stored
+    else form.keptUnder = shareId
   }
   watch(
     () => form.sharer.id,
-    (_, before) => {
-      // Under another account they are another draft.
-      if (before && before === settled && form.sentDrafts.length) quietly('old draft', drop(before))
-      if (before) form.sentDrafts = []
-      settled = offer.value = undefined
-      quietly('stored draft', look())
-    },
+    (shareId) => quietly('stored draft', look(shareId)),
     { immediate: true },
   )
 
-  function takeOffer(): void {
-    const stored = offer.value!
-    if (isEntered(form)) {
-      // Nothing of either text is lost: the stored one follows.
-      const head = [stored.title, wordsOf(stored.introduction)].filter(Boolean)
-      form.content +=
-        head.map((line) => `<p><strong>${tagToEscape(line!)}</strong></p>`).join('') + (stored.content ?? '')
-    } else putWritten(form, stored)
-    noteSent(digestOf(stored))
-    settled = form.sharer.id
+  function choose(): void {
+    form.keptUnder = form.sharer.id!
     offer.value = undefined
+  }
+  function takeOffer(): void {
+    const typed = form.content
+    putWritten(form, offer.value!)
+    form.content += typed
+    choose()
     onTaken()
   }
   async function refuseOffer(): Promise<void> {
     await deleteDraft(offer.value!.id)
-    settled = form.sharer.id
-    offer.value = undefined
+    choose()
   }
 
-  /** Sends what stands now, unless it has been. */
+  let sent = ''
+  /** Sends what stands now, once: by the next time another phone may have gone on with it. */
   async function save(): Promise<void> {
-    if (settled === undefined || settled !== form.sharer.id) await look()
-    if (settled === undefined || settled !== form.sharer.id) throw new Error(t('mrl.article.draftWaits'))
     const draft = draftOf(form)
-    if (!isEntered(form) || JSON.stringify(draft) === sent) return
-    noteSent(digestOf(draft))
-    saving = saveDraft(draft)
-    await saving
-    sent = JSON.stringify(draft)
+    const text = JSON.stringify(draft)
+    if (!isEntered(form) || text === sent) return
+    if (!form.keptUnder || form.keptUnder !== form.sharer.id) throw new Error('another draft may lie there')
+    await saveDraft(draft)
+    sent = text
   }
-  const timer = setInterval(() => !offer.value && quietly('draft', save()), MINUTE)
-  function stop(): void {
-    isOver = true
-    clearInterval(timer)
-  }
-  onScopeDispose(stop)
+  const timer = setInterval(() => quietly('draft', save()), MINUTE)
+  onScopeDispose(() => clearInterval(timer))
 
   return {
     offer,
@@ -96,8 +62,8 @@ export function useServerDraft(form: ArticleData, onTaken: () => void) {
     save,
     /** The article is out: no draft of it comes back. */
     async clear(): Promise<void> {
-      stop()
-      if (settled) await drop(settled)
+      const stored = form.keptUnder ? await find(form.keptUnder) : undefined
+      if (stored?.id) await deleteDraft(stored.id)
     },
   }
 }

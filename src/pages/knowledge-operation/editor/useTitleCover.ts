@@ -19,8 +19,6 @@ export function useTitleCover(form: ArticleData, isOn: () => boolean) {
   async function draw(): Promise<void> {
     const title = form.title.trim()
     const about = JSON.stringify([title, form.sharer.name])
-    // Stored for a try that failed, it still shows the title of then.
-    if (form.coverOf && form.coverOf !== about) Object.assign(form, { coverImg: {}, coverOf: '' })
     if (!isOn() || !showAutoCover.value || form.coverImg.id || about === drawn) return
     drawn = about
     const cover = title && (await createRandomCover(title, form.sharer.name))
@@ -37,22 +35,16 @@ export function useTitleCover(form: ArticleData, isOn: () => boolean) {
     /** The author's own, or none. */
     takeCover({ id, path }: Partial<StoredPicture>): void {
       showAutoCover.value = false
-      generated.value = form.coverOf = ''
+      generated.value = ''
       form.coverImg = id && path ? { id, path } : {}
     },
     /** The cover to publish with; a drawn one is stored first. */
     async storeCover(): Promise<Partial<StoredPicture>> {
       clearTimeout(timer)
       await draw()
-      if (form.coverImg.id) return form.coverImg
-      if (!generated.value) return {}
+      if (form.coverImg.id || !generated.value) return form.coverImg
       const picture = convertDataURIToBinary(generated.value)
-      const { id, path } = await uploadPicture(
-        new File([picture], `random-cover-${Date.now()}.png`, { type: 'image/png' }),
-      )
-      // Sent again after a failure, the article is the same.
-      Object.assign(form, { coverImg: { id, path }, coverOf: drawn })
-      return form.coverImg
+      return uploadPicture(new File([picture], `random-cover-${Date.now()}.png`, { type: 'image/png' }))
     },
   }
 }

@@ -39,7 +39,6 @@ export function recommendedPages(
   let pinned: Article[] = []
   const own = () => rows().filter(isArticle)
   const inOrder = steadyPages<Article>(
-    () => own().filter(({ id }) => !pinned.some((one) => one.id === id)),
     byPage(async ({ page, pageSize }) => ({
       items: (await getRecommend({ page, pageSize, orderType: orderType() })) ?? [],
     })),

@@ -1,7 +1,7 @@
 import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { isUnanswered, sendOnce, withMark } from '@/common/request/sendOnce.api'
+import { sendOnce, withMark } from '@/common/request/sendOnce.api'
 import type {
   Article,
   ArticleComment,
@@ -181,8 +181,6 @@ export interface SharerFigures {
 export const getRecommendShares = (): Promise<SharerRow[] | null> => http.get(service('come-enjoy/recommend/shares'))
 export const getNameRepeat = (params: { name: string }): Promise<{ exist?: boolean }> =>
   http.get(service('come-enjoy/name-repeat'), { params })
-/** This very application may have arrived: then the name that is taken is its own. */
-export const isSharerSent = (sharer: SharerForm): boolean => isUnanswered(service('come-enjoy'), sharer)
 /** `from`: the form that it is written in. Changed after a lost answer and sent again, it is still the same application. */
 export const createSharer = (sharer: SharerForm, from: object): Promise<unknown> =>
   sendOnce(service('come-enjoy'), sharer, form, from)

@@ -5,23 +5,16 @@ import { askHere } from '@/common/navigation/stillHere'
 import { getAdentity } from './article.api'
 import { useKnowledgeOperationStore } from './knowledgeOperation.store'
 
-async function readIdentity(): Promise<void> {
-  const store = useKnowledgeOperationStore()
-  const before = store.isSharer
-  const isSharer = Boolean((await getAdentity())?.hasIdentity)
-  // Whoever became one while this was asked still is one.
-  if (isSharer || store.isSharer === before) store.SET_SHARER_FLAG(isSharer)
-}
-/** The question on its way: the same one again would be answered only after it. */
-let asked: Promise<void> | undefined
 /** Whether the member has an account to publish under. */
-export const askIdentity = (): Promise<void> => (asked = readIdentity().finally(() => (asked = undefined)))
+export async function askIdentity(): Promise<void> {
+  useKnowledgeOperationStore().SET_SHARER_FLAG(Boolean((await getAdentity())?.hasIdentity))
+}
 
 /** For a tap that means one thing to sharers and another to the rest. On a slow line nobody may know yet who is one. */
 export async function bySharer(sharer: () => unknown, other: () => unknown): Promise<void> {
   const store = useKnowledgeOperationStore()
   try {
-    if (store.isSharer === undefined) await askHere(() => asked ?? askIdentity())
+    if (store.isSharer === undefined) await askHere(askIdentity)
   } catch (failure) {
     return showFailure(failure)
   }

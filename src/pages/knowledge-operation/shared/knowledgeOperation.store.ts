@@ -30,13 +30,11 @@ export const emptyArticle = () => ({
   /** Whether it costs something though it stands in a paid column: the service's own flag turned round. */
   isPaid: false,
   coverImg: {} as Partial<StoredPicture>,
-  /** What a cover that was drawn and stored shows; empty for the author's own. */
-  coverOf: '',
   videoCover: {} as Partial<StoredPicture>,
   knowledgeCircleVOS: [] as Topic[],
   uploadVideo: {} as Partial<ArticleVideo>,
-  /** Digests of what this phone has sent as a draft lately: some of it arrives though its answer gets lost. */
-  sentDrafts: [] as string[],
+  /** The account whose stored draft it is, or may become. */
+  keptUnder: '',
 })
 
 /** As it stood at the last visit: tabs that come and go on a slow line would move under the finger. */

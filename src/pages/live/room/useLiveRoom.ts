@@ -13,7 +13,6 @@ export function useLiveRoom(service: ServiceName, from: From, onCall: (call: Roo
   const room = reactive<Omit<RoomNews, 'chat' | 'questions' | 'withdrawn'>>({})
   const line = shallowRef<RoomLine>()
   const isConnected = ref(true)
-  let isLeft = false
   let isJoining = false
   /** What a line says after it was left counts no more. */
   let turn = 0
@@ -33,7 +32,7 @@ export function useLiveRoom(service: ServiceName, from: From, onCall: (call: Roo
     isJoining = true
     leave()
     const ours = ++turn
-    const isOurs = () => ours === turn && !isLeft
+    const isOurs = () => ours === turn
     room.isOver = false
     try {
       // The services draw into the page's elements.
@@ -81,9 +80,6 @@ export function useLiveRoom(service: ServiceName, from: From, onCall: (call: Roo
     for (const place of Object.values(PLACES)) document.getElementById(place)?.replaceChildren()
     Object.assign(room, { isSpeaking: false, isCallIn: false })
   }
-  onScopeDispose(() => {
-    isLeft = true
-    leave()
-  })
+  onScopeDispose(leave)
   return { room, line, chat, questions, joined, isConnected, join, leave }
 }

@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
@@ -13,8 +13,6 @@ const TIME_TO_ANSWER = 30
 export function useMic(line: () => RoomLine, room: RoomNews) {
   const isHandUp = ref(false)
   const isInvited = ref(false)
-  let isLeft = false
-  onScopeDispose(() => (isLeft = true))
 
   const { seconds, start, stop } = useCountdown(() => {
     isInvited.value = false
@@ -60,7 +58,6 @@ export function useMic(line: () => RoomLine, room: RoomNews) {
     try {
       await line().answerInvitation(true)
     } catch (failure) {
-      if (isLeft) return
       if (codeOf(failure) === NO_DEVICE) toast(t('mrl.live.noMicrophone'))
       else showFailure(failure)
     }

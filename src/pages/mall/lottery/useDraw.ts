@@ -1,29 +1,13 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { toast } from '@/common/feedback/feedback'
-import { isRefused } from '@/common/request/failure'
 import { drawLottery, type LotteryPrizeRecord } from '../shared/lottery.api'
 import { refusalText } from '../shared/refusalText'
 
 const QUICK = 70
-const TRIES = 3
-const AGAIN_AFTER = 1000
 /** Cells that the light still passes once the result is known, slower and slower. */
 const LAST_CELLS = 8
 
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
-
-/** The answer may get lost: asked again, the service gives the same draw and takes no second turn. */
-async function drawOnce(activityId: string, isOver: () => boolean): Promise<LotteryPrizeRecord> {
-  for (let tries = 1; ; tries++)
-    try {
-      return await drawLottery(activityId)
-    } catch (failure) {
-      if (isRefused(failure) || tries === TRIES) throw failure
-      await wait(AGAIN_AFTER * tries)
-      // Whoever has gone meanwhile sees no prize, and somebody else may be signed in by now.
-      if (isOver()) throw failure
-    }
-}
 
 /** One draw after another over `count()` cells: a light runs while the service draws, and comes to rest on what was drawn. */
 export function useDraw(count: () => number) {
@@ -55,7 +39,7 @@ export function useDraw(count: () => number) {
     isDrawing.value = true
     running = setInterval(step, QUICK)
     try {
-      const record = await drawOnce(activityId, () => isOver)
+      const record = await drawLottery(activityId)
       clearInterval(running)
       const place = placeOf(record)
       if (place >= 0) await comeToRest(place)

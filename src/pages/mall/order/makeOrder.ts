@@ -33,11 +33,9 @@ export const lackFor = ({ goodsNum }: OrderInfo, { balance = Infinity, price, in
     [inventory < Number(goodsNum), 'mrl.104988'],
   ])
 
-export const orderItemsOf = ({ goodsId, goodsNum }: OrderInfo): string =>
-  JSON.stringify([{ goodsId, goodsCount: Number(goodsNum) || 1 }])
-
 export function makeOrder(order: OrderInfo, stations: readonly PickupStation[]): MallOrderRequest {
-  const common = { payType: 1, notes: order.goodsNotes, orderItems: orderItemsOf(order) } as const
+  const orderItems = JSON.stringify([{ goodsId: order.goodsId, goodsCount: Number(order.goodsNum) }])
+  const common = { payType: 1, notes: order.goodsNotes, orderItems } as const
   if (order.distributionMode === PICKUP) {
     // Two areas may have a point of the same name.
     const station = stations.find(

@@ -63,9 +63,9 @@ export interface PlacedOrder {
 }
 export const validateOrder = (order: { orderItems: string }): Promise<void> =>
   http.post(mall('order/front/validate'), order)
-/** Told again under its id, because the answer got lost, an order stands once, as it was told last. */
-export const submitOrder = (order: MallOrderRequest, requestId: string): Promise<PlacedOrder> =>
-  http.post(mall('order/front'), { ...order, requestId })
+/** `from`: the page that it is sent from. Changed after a lost answer and sent again, it stands once. */
+export const submitOrder = (order: MallOrderRequest, from: object): Promise<PlacedOrder> =>
+  sendOnce(mall('order/front'), order, undefined, from)
 
 export interface MallOrder {
   /** Of the line; the order has its own. */
@@ -116,7 +116,7 @@ export const evaluationOrder = (id: string): Promise<void> => http.put(mall(`ord
 
 export type AddressFields = Pick<DeliveryAddress, 'recipient' | 'recipientNumber' | 'recipientAddress' | 'postcode'>
 export const findAddresses = (): Promise<DeliveryAddress[]> => http.get(mall('address/front/list'))
-/** `from`: the form that it is written in. Changed after a lost answer and sent again, it stands once. */
+/** `from`: as with orders. */
 export const addAddress = (address: AddressFields, from: object): Promise<DeliveryAddress> =>
   sendOnce(mall('address/front'), address, undefined, from)
 export const changeAddress = (id: string, address: AddressFields): Promise<DeliveryAddress> =>

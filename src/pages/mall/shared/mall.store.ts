@@ -32,8 +32,6 @@ export const useIntegralMallStore = defineStore('integralMall', {
   state: () => ({
     addressList: [] as DeliveryAddress[],
     orderInfo: emptyOrder(),
-    /** Orders with a comment that aren't marked as rated yet. */
-    commented: [] as string[],
   }),
   actions: {
     SET_ADDRESS_LIST(list: DeliveryAddress[]) {

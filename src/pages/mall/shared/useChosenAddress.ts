@@ -6,15 +6,12 @@ import { useIntegralMallStore } from './mall.store'
 export function useChosenAddress() {
   const mall = useIntegralMallStore()
   const address = computed(() => mall.orderInfo.curSelAddress)
-  /** `id`: the one that was chosen before, if it still stands. */
-  async function findAddress(id?: string): Promise<void> {
+  async function findAddress(): Promise<void> {
     if (address.value) return
     const list = await mall.getAddressList()
     // On a slow line the member may have chosen one meanwhile.
     if (address.value) return
-    mall.SET_ORDER_INFO_ADDRESS(
-      list.find((one) => one.id === id) ?? list.find(({ isDefault }) => isDefault === 1) ?? null,
-    )
+    mall.SET_ORDER_INFO_ADDRESS(list.find(({ isDefault }) => isDefault === 1) ?? null)
   }
   // Whoever went to add the first one finds it here; whoever deletes the chosen one chooses anew.
   let hadNone = false

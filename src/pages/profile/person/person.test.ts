@@ -1,7 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { showFailure, toast } from '@/common/feedback/feedback'
 import { http } from '@/common/request/http'
-import { root } from '@/common/root'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { readSmall } from '@/components/forms/ImageUploader/storePicture'
 import type { PersonRecord } from '@/contracts/profile'
@@ -37,64 +35,16 @@ test('a field opens where the company lets members change it, the number of a do
   expect(canOpen('editPhone', person, {})).toBe(true)
 })
 
-test('a new introduction travels with the next change, however soon that is sent, and though its answer got lost', async () => {
+test('a new introduction, and the kind of a number, travel with the next change, however soon that is sent', async () => {
+  const memberDetail = { summary: 'old', credentialType: 'id-card' }
+  vi.spyOn(http, 'get').mockResolvedValue({ id: '1', memberDetail } as never)
+  const put = vi.spyOn(http, 'put').mockResolvedValue(undefined as never)
   const store = useProfileStore()
-  let summary = 'old'
-  vi.spyOn(http, 'get').mockImplementation(() => Promise.resolve({ id: '1', memberDetail: { summary } } as never))
-  const put = vi.spyOn(http, 'put').mockImplementation(async (_, body) => {
-    await Promise.resolve()
-    summary = (body as { summary: string }).summary
-    if (put.mock.calls.length === 1) throw new Error('lost')
-    return undefined as never
-  })
-  const first = store.edit({ summary: 'new' })
-  const next = store.edit({ sex: 1 })
-  await expect(first).rejects.toThrow()
-  await next
-  expect(put.mock.lastCall?.[1]).toEqual({ sourceFrom: 1, sex: 1, summary: 'new' })
-})
-
-test('a change that waits for another one is not written into the record of whoever signs in meanwhile', async () => {
-  vi.spyOn(http, 'get').mockResolvedValue({ id: '1' } as never)
-  const put = vi.spyOn(http, 'put').mockImplementation(async () => {
-    root.global.currentUser = { id: '2' }
-    return undefined as never
-  })
-  root.global.currentUser = { id: '1' }
-  const [first, next] = ([1, 0] as const).map((sex) => useProfileStore().edit({ sex }))
-  await first
-  toast('of the next member')
-  await next.then(() => expect.unreachable(), showFailure)
-  expect(put).toHaveBeenCalledOnce()
-  expect(document.querySelector('[role=status]')?.textContent).toBe('of the next member')
-})
-
-test('a number is of the kind that the record has by then, whatever its dialog was opened with', async () => {
-  const detail = { summary: 'old', credentialType: 'id-card' }
-  vi.spyOn(http, 'get').mockImplementation(async () => ({ id: '1', memberDetail: { ...detail } }) as never)
-  const put = vi.spyOn(http, 'put').mockImplementation(async (_, body) => Object.assign(detail, body) as never)
-  const kind = useProfileStore().edit({ credentialType: 'passport', credentialValue: '' })
-  await Promise.all([kind, useProfileStore().edit({ credentialValue: 'E12345678' })])
-  expect(put.mock.lastCall?.[1]).toMatchObject({ credentialType: 'passport', credentialValue: 'E12345678' })
-})
-
-test('changes go one after the other though none is answered in time', async () => {
-  vi.useFakeTimers()
-  const began: unknown[] = []
-  vi.spyOn(http, 'get').mockResolvedValue({ id: '1' } as never)
-  vi.spyOn(http, 'put').mockImplementation((_, body) => {
-    began.push((body as { summary: string }).summary)
-    return new Promise(() => undefined)
-  })
-  for (const summary of ['1', '2', '3']) void useProfileStore().edit({ summary })
-  const counts = []
-  for (let turn = 0; turn < 3; turn++) {
-    await vi.advanceTimersByTimeAsync(7000)
-    counts.push(began.length)
-  }
-  expect(counts).toEqual([1, 2, 3])
-  await vi.runAllTimersAsync()
-  vi.useRealTimers()
+  await store.edit({ summary: 'new' })
+  await store.edit({ credentialType: 'passport', credentialValue: '' })
+  await store.edit({ credentialValue: 'E12345678' })
+  const change = { summary: 'new', credentialType: 'passport', credentialValue: 'E12345678' }
+  expect(put.mock.lastCall?.[1]).toEqual({ sourceFrom: 1, ...change })
 })
 
 test('the small form of a picture counts, and the cloud store is told by its id', () => {

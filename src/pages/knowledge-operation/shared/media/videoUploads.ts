@@ -19,8 +19,8 @@ export interface VideoUpload {
   localAddress: string
   /** Its article knows of it. */
   isTaken?: boolean
-  /** Goes on with what is missing; the phone's own picker can't. */
-  goOn?: () => void
+  /** The phone's own picker can't. */
+  sendAgain?: () => void
   end: () => void
 }
 

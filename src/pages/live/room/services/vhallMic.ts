@@ -23,10 +23,6 @@ export function followMicrophone(
   call: RoomListener['call'],
 ) {
   const timers = new Map<string, ReturnType<typeof setTimeout>>()
-  /** This page's own: a script that only ends when the member is in the next live leaves that one alone. */
-  const [ownPicture, ...pictures] = [PLACES.own, PLACES.guests, PLACES.host, PLACES.inserted].map((id) =>
-    document.getElementById(id),
-  )
   let inviter = ''
   let isCallIn = false
   /** The member's name at the service, while they are on the microphone. */
@@ -74,9 +70,10 @@ export function followMicrophone(
   function reset(): void {
     for (const timer of timers.values()) clearTimeout(timer)
     // A script that can't reach its service may leave them on.
-    for (const video of ownPicture?.querySelectorAll('video') ?? [])
+    for (const video of document.querySelectorAll<HTMLVideoElement>(`#${PLACES.own} video`))
       (video.srcObject as MediaStream | null)?.getTracks().forEach((track) => track.stop())
-    for (const place of [ownPicture, ...pictures]) place?.replaceChildren()
+    for (const id of [PLACES.own, PLACES.guests, PLACES.host, PLACES.inserted])
+      document.getElementById(id)?.replaceChildren()
     devices = { hasCamera: true, hasMicrophone: true }
     setCallIn(false)
     news({ isSpeaking: false, devices })

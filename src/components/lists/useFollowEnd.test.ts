@@ -1,9 +1,9 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
-import { useEnd } from './useEnd'
+import { useFollowEnd } from './useFollowEnd'
 
-test('a talk stays at its end, also when lines come between two steps; who has moved up is left alone', () => {
+test('a talk stays at its end, also when lines come between two steps; who has moved up is left alone', async () => {
   let resize = () => {}
   vi.stubGlobal(
     'ResizeObserver',
@@ -16,45 +16,41 @@ test('a talk stays at its end, also when lines come between two steps; who has m
     },
   )
   // As browsers have it: never further than the last line.
-  const box = {
-    clientHeight: 400,
-    scrollHeight: 1000,
-    at: 0,
-    get scrollTop() {
-      return this.at
-    },
-    set scrollTop(to) {
-      this.at = Math.min(to, this.scrollHeight - this.clientHeight)
-    },
-  }
-  let end!: ReturnType<typeof useEnd>
+  const box = Object.assign(document.createElement('div'), { at: 0, height: 1000 })
+  Object.defineProperties(box, {
+    clientHeight: { value: 400 },
+    scrollHeight: { get: () => box.height },
+    scrollTop: { get: () => box.at, set: (to: number) => (box.at = Math.min(to, box.height - 400)) },
+  })
+  let end!: ReturnType<typeof useFollowEnd>
   mount(
     defineComponent(() => {
-      end = useEnd(ref(box as unknown as HTMLElement), ref(null))
+      end = useFollowEnd(ref(box), ref(null))
       return () => h('i')
     }),
   )
-  const grow = (height: number) => (box.scrollHeight += height)
+  const grow = (height: number) => (box.height += height)
+  const scrolled = () => box.dispatchEvent(new Event('scroll'))
+  await end.scrollToEnd()
 
-  resize()
   // The browser tells of the step only after the next lines have come.
   grow(2000)
-  end.note()
+  scrolled()
   resize()
   expect(box.scrollTop).toBe(2600)
 
   box.scrollTop = 1500
-  end.note()
+  scrolled()
   grow(100)
   resize()
   expect(box.scrollTop).toBe(1500)
   box.scrollTop = 2000
-  end.note()
+  scrolled()
   resize()
   expect(box.scrollTop).toBe(2000)
 
   box.scrollTop = 5000
-  end.note()
+  scrolled()
   grow(100)
   resize()
   expect(box.scrollTop).toBe(2800)

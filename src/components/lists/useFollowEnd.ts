@@ -1,4 +1,5 @@
-import { nextTick, onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
+import { nextTick, ref, type Ref } from 'vue'
+import { useEventListener, useResizeObserver } from '@vueuse/core'
 
 /** Pixels: so near the end counts as being there. */
 const NEAR = 60
@@ -7,27 +8,24 @@ const NEAR = 60
 export function useFollowEnd(scroller: Ref<HTMLElement | null>, content: Ref<HTMLElement | null>) {
   const isAtEnd = ref(false)
   let last = 0
-  const toEnd = () => {
+  function toEnd(): void {
     const list = scroller.value
-    if (list) list.scrollTop = list.scrollHeight
+    if (!list) return
+    list.scrollTop = list.scrollHeight
+    last = list.scrollTop
   }
   /** Growing text moves nothing by itself: only a reader scrolls up. */
   function onScroll(): void {
     const { scrollTop, scrollHeight, clientHeight } = scroller.value!
+    // A hidden list has no height, and says nothing about what was read.
+    if (!clientHeight) return
     const isNear = scrollHeight - scrollTop - clientHeight < NEAR
     if (isNear || scrollTop < last) isAtEnd.value = isNear
     last = scrollTop
   }
-  let sizes: ResizeObserver | undefined
-  onMounted(() => {
-    scroller.value?.addEventListener('scroll', onScroll, { passive: true })
-    if (typeof ResizeObserver === 'undefined' || !content.value || !scroller.value) return
-    sizes = new ResizeObserver(() => isAtEnd.value && toEnd())
-    sizes.observe(content.value)
-    // The keyboard takes room as well.
-    sizes.observe(scroller.value)
-  })
-  onBeforeUnmount(() => sizes?.disconnect())
+  useEventListener(scroller, 'scroll', onScroll, { passive: true })
+  // The keyboard takes room as well.
+  useResizeObserver([scroller, content], () => isAtEnd.value && toEnd())
 
   async function scrollToEnd(): Promise<void> {
     isAtEnd.value = true
