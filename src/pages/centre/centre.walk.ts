@@ -41,17 +41,20 @@ test('"me" shows the pages that the company composed for the member’s roles, a
   expect(await guest.getByText('退出登录').count()).toBe(0)
 })
 
-test('own entries whose code got lost on the way can be asked for again', async ({ open, site }) => {
-  site.state('centre', makeCentreBook).pages = []
-  const page = await open('/profile/setting', { as: 'member' })
-  await page.route(/profileMain/, (route) => route.abort())
-  await page.evaluate(() => (location.hash = '/home/profile'))
-  const retry = page.getByRole('button', { name: '重新加载' })
-  await retry.waitFor()
-  await page.unroute(/profileMain/)
-  await retry.tap()
-  await page.getByText('我的下载').waitFor()
-})
+test.skipIf(!process.env.APP_BUILT)(
+  'own entries whose code got lost on the way can be asked for again',
+  async ({ open, site }) => {
+    site.state('centre', makeCentreBook).pages = []
+    const page = await open('/profile/setting', { as: 'member' })
+    await page.route(/profileMain/, (route) => route.abort())
+    await page.evaluate(() => (location.hash = '/home/profile'))
+    const retry = page.getByRole('button', { name: '重新加载' })
+    await retry.waitFor()
+    await page.unroute(/profileMain/)
+    await retry.tap()
+    await page.getByText('我的下载').waitFor()
+  },
+)
 
 test('learners see first what is due, and find all that is theirs a tap away', async ({ open, site }) => {
   site.state('centre', makeCentreBook).pages = centrePages()

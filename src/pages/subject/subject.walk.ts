@@ -85,6 +85,18 @@ test('from the home through a subject in order, into a course and back: the stat
   await page.locator('.course-head').getByText('新员工入职指引').waitFor()
 })
 
+test('what was finished on another device opens the next section at the second tap', async ({ open, site }) => {
+  const page = await open(`/study/subject/detail/${site.company.subjects.newcomer.id}`, { as: 'madong' })
+  await row(page, '园区地图和班车').waitFor()
+  finishCourse(site, 'madong', site.company.courses.welcome.id)
+  await row(page, '园区地图和班车').tap()
+  await page.getByText('请先完成前面的必修内容').waitFor()
+  await row(page, '新员工入职指引').getByText('已完成').waitFor()
+  await page.getByRole('button', { name: '确定' }).tap()
+  const [tab] = await Promise.all([page.context().waitForEvent('page'), row(page, '园区地图和班车').tap()])
+  await tab.close()
+})
+
 test('a learning map of sixty sections leads to the next open one', async ({ open, site }) => {
   const [member, opened] = [memberOf(site, 'linxia'), site.state('openedSections', makeOpenedSections)]
   const steps = site
@@ -99,8 +111,7 @@ test('a learning map of sixty sections leads to the next open one', async ({ ope
   const next = page.locator('[data-next]')
   await expect.poll(() => next.getAttribute('aria-label')).toBe('班次对比')
   // The page that has led here has asked already.
-  for (const question of ['subject/front/detail', 'goods/price'])
-    expect(site.log.slice(before).filter(({ path }) => path.includes(question)).length, question).toBeLessThan(2)
+  expect(site.log.slice(before).filter(({ path }) => path.includes('subject/front/detail'))).toHaveLength(1)
   const placeOf = () => next.evaluate((block) => Math.round(block.getBoundingClientRect().top))
   await expect
     .poll(

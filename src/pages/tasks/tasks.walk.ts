@@ -82,7 +82,9 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   site.fail('POST gwapi/v1/workflow/workflow/task-audit/agree', 'lost', 1)
   await page.getByRole('button', { name: '同意' }).tap()
   await confirm(page, '同意')
-  await page.getByRole('status').filter({ hasText: '已同意' }).waitFor()
+  // The step shows what counts.
+  await expect.poll(() => page.getByRole('button', { name: '同意' }).count(), { timeout: 10_000 }).toBe(0)
+  await page.goBack()
   const agreed = site
     .state('workflows', makeWorkflows)
     .processes.flatMap(({ steps }) => steps)

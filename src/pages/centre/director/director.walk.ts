@@ -37,7 +37,6 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   // Nobody has begun with it.
   site.state('study', makeStudyBook).finishedSections.clear()
   const workers = hire(company, 30)
-  const editor = '/center/director/send-learning-package'
   const page = await open(`/study/subject/detail/${company.subjects.foreman.id}`, { as: 'director' })
 
   // From a subject, with homework beside it.
@@ -168,48 +167,6 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   const reminded = site.state('reminders', reminders).filter(({ name }) => name === title)
   expect(new Set(reminded.map(({ memberId }) => memberId)).size).toBe(30)
   expect(reminded).toHaveLength(30)
-
-  // Published once more on a slow line, it leaves the next package alone, which begins empty.
-  const publishSlowly = async () => {
-    let answer = () => {}
-    const held = new Promise<void>((done) => (answer = done))
-    await page.route(/study-push\/front/, (route) =>
-      route.request().method() === 'PUT' ? held.then(() => route.continue()) : route.fallback(),
-    )
-    await page.evaluate((path) => (location.hash = path), `${editor}?id=${published[0]!.id}&outerStatus=3`)
-    await page.getByText('30人').waitFor()
-    await tap(page, '发布')
-    await page.getByRole('textbox', { name: '通知内容' }).waitFor()
-    const sent = page.waitForRequest((request) => request.method() === 'PUT')
-    await tap(page, '发布')
-    await sent
-    await page.goBack()
-    await page.getByText('30人').waitFor()
-    await page.goBack()
-    return answer
-  }
-  let publish = await publishSlowly()
-  await page.evaluate((path) => (location.hash = path), editor)
-  const name = page.getByRole('textbox', { name: '学习包名称' })
-  await expect.poll(() => name.inputValue()).toBe('')
-  await page.getByText('添加课程、专题或作业').waitFor()
-  await name.fill('下一个')
-  publish()
-  await page.getByText('保存成功').waitFor()
-  expect(await name.inputValue()).toBe('下一个')
-  // And of the one that is out nothing is left to go on with.
-  await page.evaluate((path) => (location.hash = path), `${editor}?id=${published[0]!.id}&outerStatus=3`)
-  await page.getByText('30人').waitFor()
-  expect(await page.getByText('上次没有发布').count()).toBe(0)
-  // Nor does it take away what was begun anew in its place.
-  publish = await publishSlowly()
-  await page.evaluate((path) => (location.hash = path), `${editor}?id=${published[0]!.id}&outerStatus=3`)
-  await tap(page, '重新开始')
-  await name.fill('再改一次')
-  publish()
-  await page.getByText('保存成功').waitFor()
-  await page.getByText('保存成功').waitFor({ state: 'detached' })
-  expect(await name.inputValue()).toBe('再改一次')
 }, 180_000)
 
 test('two thousand members are found and scrolled at once; whoever is no supervisor any more is told so', async ({

@@ -118,13 +118,12 @@ export const learningPackageMembersForPageApi: (
 const MANY = 1000
 /** All whom a package is for: who is missing here would go missing in the package that is saved. */
 export async function learningPackageAudience(pushId: string): Promise<AudienceMember[]> {
-  const members = new Map<string, AudienceMember>()
+  const members: AudienceMember[] = []
   for (let page = 1; ; page++) {
-    const before = members.size
-    const answer = await learningPackageMembersForPageApi({ pushId, page, pageSize: MANY })
-    for (const member of answer?.items ?? []) members.set(member.joinId, member)
-    // Behind the last page some services send nothing, others that page again.
-    if (members.size === before || members.size >= (answer?.recordCount ?? Infinity)) return [...members.values()]
+    const { items = [], recordCount = 0 } =
+      (await learningPackageMembersForPageApi({ pushId, page, pageSize: MANY })) ?? {}
+    members.push(...items)
+    if (!items.length || members.length >= recordCount) return members
   }
 }
 /** The editor marks what it sends itself: the same package may have changed before it is sent again. */

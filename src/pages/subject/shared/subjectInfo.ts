@@ -1,6 +1,5 @@
 import type { Actions } from '@/common/dispatch'
 import type { HttpFailure } from '@/common/request/http.types'
-import { onSessionChange } from '@/common/session/session'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSubjectStore } from '@/common/stores/study/subject.store'
 import type { SubjectChapter, SubjectInfo, SubjectRegisterRequest, SuperviseRefusal } from '@/contracts/subject'
@@ -14,9 +13,6 @@ const whole = (chapters?: SubjectChapter[] | null) =>
   (chapters ?? []).map((chapter) => ({ ...chapter, courseChapterSections: chapter.courseChapterSections ?? [] }))
 
 let asked = 0
-// What the former member asked for is nobody's now.
-onSessionChange(() => void asked++)
-
 /** The subject that was asked for last stays in the store, whichever answer comes last. */
 async function keep(answer: Promise<SubjectInfo>): Promise<SubjectInfo> {
   const mine = ++asked
@@ -33,12 +29,13 @@ export const getGuestSubject = (from: SubjectRegisterRequest): Promise<SubjectIn
 export const findSubject = (from: SubjectRegisterRequest): Promise<SubjectInfo> =>
   useLoginStore().isLogin ? getSubjectInfoDetail(from) : getGuestSubject(from)
 
+/** For the member who comes back to a subject: what was studied meanwhile counts. */
+export const renewChapters = (subject: SubjectInfo): Promise<SubjectInfo> =>
+  keep(askChapters(subject.id).then((subjectChapters) => ({ ...subject, subjectChapters })))
+
 export const updateSubjectChapters: Actions['updateSubjectChapters'] = async ({ subjectId }) => {
-  const mine = ++asked
-  const subjectChapters = whole(await askChapters(subjectId))
-  const store = useSubjectStore()
-  if (mine === asked && store.subjectInfo.id === subjectId)
-    store.SET_SUBJECT_INFO({ ...store.subjectInfo, subjectChapters })
+  const { subjectInfo } = useSubjectStore()
+  if (subjectInfo.id === subjectId) await renewChapters(subjectInfo as SubjectInfo)
 }
 
 export const isHeldInSubject: Actions['isHeldInSubject'] = async ({ subjectId, courseId, finishedId }) => {

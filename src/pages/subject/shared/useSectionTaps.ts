@@ -2,6 +2,7 @@ import { nextTick, ref, shallowRef, type Ref } from 'vue'
 import { showFailure } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { browseDetailApp } from '@/common/guests/guests'
+import { quietly } from '@/common/quietly'
 import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import type { SubjectChapter, SubjectRegisterRequest, SubjectSection } from '@/contracts/subject'
@@ -63,15 +64,6 @@ export function useSectionTaps({
     },
   })
 
-  /** A trial needs no price: without an answer it opens as one. */
-  const owesFor = (mayTry: boolean) =>
-    price
-      ? masked(price.owes).catch((failure: unknown) => {
-          if (mayTry) return true
-          throw failure
-        })
-      : false
-
   /** An AI practice is registered each time, with its section. */
   async function register({ id, sectionType }: SubjectSection, isTrial: boolean): Promise<boolean> {
     const isPractice = sectionType === PRACTICE
@@ -95,10 +87,11 @@ export function useSectionTaps({
     if (hasGate && browseDetailApp()) return
     try {
       const mayTry = hasTrials && Boolean(section.isTrialWatch)
-      const owes = await owesFor(mayTry)
+      const owes = price ? await masked(price.owes) : false
       if (!isHere()) return
       if (owes && !mayTry) return void (showFeeModal.value = true)
-      if (!owes && isHeldBack(section, chapter)) return
+      // What holds it back may be done by now, on another device too: the next tap knows.
+      if (!owes && isHeldBack(section, chapter)) return quietly('order', refresh())
       if (!(await register(section, owes))) return showFailure(undefined)
       if (isHere()) await toDetail(section, owes)
     } catch (failure) {

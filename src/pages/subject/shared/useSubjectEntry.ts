@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { useAnswer, type Answer } from '@/common/answer/useAnswer'
 import { bus } from '@/common/bus'
 import { dispatch } from '@/common/dispatch'
@@ -6,26 +6,25 @@ import { errorMessage } from '@/common/feedback/errorCodes'
 import { alertBox } from '@/common/feedback/feedback'
 import { plainText } from '@/common/html/markupText'
 import { t } from '@/common/i18n/i18n'
-import { goBack, openPage, useAppRouter } from '@/common/navigation/navigation'
+import { goBack, openPage } from '@/common/navigation/navigation'
 import { onReturn } from '@/common/navigation/onReturn'
 import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
 import { codeOf, isRefused } from '@/common/request/failure'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import { useSubjectStore } from '@/common/stores/study/subject.store'
 import { makeHandOver } from '@/components/study/handOver'
 import type { SubjectInfo, SubjectRegisterRequest } from '@/contracts/subject'
 import { getUrlStatus } from './handOffs'
 import { getSubjectType, newRegisterSubject, registerSubject, type SubjectKind } from './subject.api'
-import { updateSubjectChapters } from './subjectInfo'
+import { renewChapters } from './subjectInfo'
 import { handleSuperviseSubject } from './supervise'
 
 const MAP = 2
 const COMPUTERS = 1
 const LEARNING_PACKAGE = 8
 
-/** That a subject is a map is known once it has been asked for. */
+/** The page that leads on to a learning map has asked for its subject already. */
 const mapped = makeHandOver<SubjectInfo>()
 
 interface Entry {
@@ -57,26 +56,12 @@ export function useSubjectEntry({
   onRegistered,
 }: Entry) {
   subjectId ||= source().subjectId
-  const store = useSubjectStore()
   const isLeft = useLeft()
   const isHere = () => !isLeft()
   const isRegister = ref(false)
   const isSupervising = ref(false)
 
-  /** Told first, so that Back leads from the link, or from the refusal, to the page before this one. */
-  async function leave(): Promise<void> {
-    const hasMoved = new Promise<void>((done) => {
-      const end = useAppRouter().afterEach(() => {
-        end()
-        done()
-      })
-    })
-    goBack()
-    await hasMoved
-  }
-
-  function openMap(subject?: SubjectInfo): Promise<void> {
-    if (subject && !isForAll && useLoginStore().isLogin) mapped.give(subjectId, subject)
+  function openMap(): Promise<void> {
     const { type, isRequired, sourceId } = source()
     return openPage(
       {
@@ -88,15 +73,12 @@ export function useSubjectEntry({
     )
   }
 
-  /** Two tries may both get their answer: only one leads away from here. */
-  let isLeaving = false
-  const mayLeave = () => isHere() && !isLeaving && (isLeaving = true)
-
   async function openLink(url: string): Promise<void> {
     const isMember = useLoginStore().isLogin
     if (!isForAll && isMember) await registerSubject({ subjectId })
-    if (!mayLeave()) return
-    await leave()
+    if (!isHere()) return
+    // First, so that Back leads from the link to the page before this one.
+    await goBack()
     const sectionId = await dispatch('jumpToUrl', { url, title: 'mrl.105264', id: subjectId })
     if (isMember) quietly('opened link', getUrlStatus(String(sectionId)))
   }
@@ -120,7 +102,11 @@ export function useSubjectEntry({
         { name: 'errorPage', query: { errorTitle: t('mrl.subject.computerOnly') } },
         { replace: true },
       ))
-    if (!isMap && Number(subjectType) === MAP) return void (await openMap(subject))
+    if (!isMap && Number(subjectType) === MAP) {
+      // What guests are shown knows nothing of the member.
+      if (!isForAll) mapped.give(subjectId, subject)
+      return void (await openMap())
+    }
     // Where no price can be had, the service itself says no.
     if (subject.url && !(await owes?.().catch(() => false))) return void (await openLink(subject.url))
     if (subject.studyProgress?.id) quietly('registration', register())
@@ -128,7 +114,7 @@ export function useSubjectEntry({
       isSupervising.value = true
       const mayStudy = await handleSuperviseSubject(subjectId).finally(() => (isSupervising.value = false))
       if (!isHere()) return undefined
-      if (!mayStudy) return void (mayLeave() && (await leave()))
+      if (!mayStudy) return void (await goBack())
     }
     quietly(
       'share card',
@@ -142,38 +128,24 @@ export function useSubjectEntry({
 
   /** The service says why not, and another try would hear the same. */
   async function tellRefusal(failure: unknown): Promise<void> {
-    if (!isRefused(failure) || !codeOf(failure) || !useLoginStore().isLogin || !mayLeave()) return
+    if (!isRefused(failure) || !codeOf(failure) || !useLoginStore().isLogin || !isHere()) return
     await alertBox({ title: t('mrl.105046'), message: errorMessage(failure) })
-    if (isHere()) await leave()
+    if (isHere()) await goBack()
   }
 
-  let isLoaded = false
   const answer: Answer<SubjectInfo | undefined> = useAnswer(
     async () => {
-      // The store holds one subject, and may have shown another meanwhile.
-      if (isLoaded && store.subjectInfo.id === subjectId) {
-        await updateSubjectChapters({ subjectId })
-        // On a slow line the member may have gone on to another one.
-        return store.subjectInfo.id === subjectId ? (store.subjectInfo as SubjectInfo) : answer.data.value
-      }
+      if (answer.data.value) return renewChapters(answer.data.value)
       try {
-        const subject = await enter()
-        isLoaded = Boolean(subject)
-        return subject
+        return await enter()
       } catch (failure) {
         void tellRefusal(failure)
         throw failure
       }
     },
-    { isEmpty: () => false },
+    { isEmpty: () => false, immediate: false },
   )
-
-  watch(
-    () => store.subjectInfo,
-    (subject) => {
-      if (isLoaded && subject.id === subjectId) answer.data.value = subject as SubjectInfo
-    },
-  )
+  void answer.load()
   onReturn(answer.load)
   bus.on('goodsPaid', (goodsId) => {
     const { url } = answer.data.value ?? {}

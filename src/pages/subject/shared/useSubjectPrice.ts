@@ -4,37 +4,28 @@ import { dispatch } from '@/common/dispatch'
 import { quietly } from '@/common/quietly'
 import { whenRules } from '@/common/session/session'
 import { useSysStore } from '@/common/stores/sys/sys.store'
-import { makeHandOver } from '@/components/study/handOver'
 import type { PriceInfo } from '@/contracts/payment'
 
 const SUBJECT = 2
 const NOTHING_TO_PAY = 1
 
-/** Asked on the way to a learning map. */
-const asked = makeHandOver<Promise<PriceInfo>>()
-
-/** Whether the subject must be bought first. Only an answer lets the member study. `isMap`: another page may have led here. */
-export function useSubjectPrice(id: string, isOpenPreview: boolean, isMap = false) {
+/** Whether the subject must be bought first. Only an answer lets the member study. */
+export function useSubjectPrice(id: string, isOpenPreview: boolean) {
   /** Nothing until the service has told. */
   const checkVipCourse = shallowRef<PriceInfo>()
   const needPay = computed(
     () => checkVipCourse.value !== undefined && checkVipCourse.value.tipStatus !== NOTHING_TO_PAY,
   )
-  let asking: Promise<void> | undefined
 
-  const askPrice = () =>
-    dispatch(isOpenPreview ? 'getGoodsPriceInfoGuest' : 'getGoodsPriceInfoUpgrade', { id, businessType: SUBJECT })
-  let known = isMap && !isOpenPreview ? asked.take(id) : undefined
-  async function ask(): Promise<void> {
+  /** Also after a purchase. Rejects without an answer. */
+  async function priceCheck(): Promise<void> {
     await whenRules()
     if (!useSysStore().payConfigIsOpen) return void (checkVipCourse.value = { tipStatus: NOTHING_TO_PAY })
-    const price = known ?? askPrice()
-    known = undefined
-    if (!isMap && !isOpenPreview) asked.give(id, price)
-    checkVipCourse.value = await price
+    checkVipCourse.value = await dispatch(isOpenPreview ? 'getGoodsPriceInfoGuest' : 'getGoodsPriceInfoUpgrade', {
+      id,
+      businessType: SUBJECT,
+    })
   }
-  /** Also after a purchase. Rejects without an answer. */
-  const priceCheck = (): Promise<void> => (asking ??= ask().finally(() => (asking = undefined)))
 
   // Marks of trials go as soon as it is bought.
   bus.on('goodsPaid', (goodsId) => goodsId === id && quietly('price', priceCheck()))

@@ -73,33 +73,8 @@ export interface Approval {
   attachmentId: string
   /** To whom the step is handed on. */ memberId?: string
 }
-const approve =
-  (action: ApproveAction) =>
-  (body: Approval): Promise<unknown> =>
-    http.post(service(`task-audit/${action}`), body, own)
-const approvals: Record<ApproveAction, (body: Approval) => Promise<unknown>> = {
-  agree: approve('agree'),
-  reject: approve('reject'),
-  forward: approve('forward'),
-  saveTask: approve('saveTask'),
-}
-
-/** Whether it was saved just so; or the step waits no more, and this was the last that was done in its process. */
-async function hasCounted(action: ApproveAction, { taskInstId, advice, attachmentId }: Approval): Promise<boolean> {
-  const step = (await getDetail(taskInstId)).data
-  if (action === 'saveTask')
-    return !step.status && (step.handleAdvice ?? '') === advice && (step.attachmentId ?? '') === attachmentId
-  const done = step.status ? (await getLog(step.procInstId)).data.filter((one) => one.action !== 'wait') : []
-  return done.pop()?.action === action
-}
-/** The answer to a decision may get lost, and the next try be refused for it: the process itself tells whether it counts. */
-export async function decide(action: ApproveAction, body: Approval): Promise<void> {
-  try {
-    await approvals[action](body)
-  } catch (failure) {
-    if (!(await hasCounted(action, body).catch(() => false))) throw failure
-  }
-}
+export const decide = (action: ApproveAction, body: Approval): Promise<unknown> =>
+  http.post(service(`task-audit/${action}`), body, own)
 
 /** The list comes as it is, or wrapped like the platform's other answers. */
 export async function getPaasTemplate(): Promise<PaasTemplate[]> {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { dispatch } from '@/common/dispatch'
-import { alertBox, leaveToast, showFailure, toast } from '@/common/feedback/feedback'
+import { alertBox, showFailure, toast, toastUntil } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { setTransport } from '@/common/request/http'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -24,7 +24,7 @@ setTransport(async ({ url }) => {
 })
 beforeEach(() => {
   vi.clearAllMocks()
-  leaveToast(Infinity)
+  toastUntil(' ')()
   Object.assign(answers, {
     'is-archived': { status: '0' },
     'may-mark': { status: '1' },

@@ -1,6 +1,5 @@
-import { computed, ref, watch, type Ref } from 'vue'
+import { computed, ref, type Ref } from 'vue'
 import { showFailure } from '@/common/feedback/feedback'
-import { upTo99 } from '@/common/format/numbers'
 import { quietly } from '@/common/quietly'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -16,30 +15,23 @@ interface Part {
   recordCount: number
 }
 const nothing: Part = { items: [], recordCount: 0 }
-/** With the tab whose answer it is: while another one is on its way, the old rows still stand. */
-type Listed = TodoItem & { tab: number }
 
 /** The to-dos of the platform, and below those of each page the steps of the company's workflows: two services, one list. */
 export function useTodos(params: Ref<TaskPageParams>) {
   const status = ref(TO_HANDLE)
   const selectType = ref(ALL)
   const searchText = ref('')
-  /** Nothing until the answer to the question is in. */
-  const totalCount = ref<number | string>()
   const counts = ref<CountsByKind>({})
   const hasWorkflows = computed(() => useSysStore().paasTrainSwitch === 1 && useLoginStore().isLogin)
 
-  const menu = computed(() => todoMenu(todoKinds(params.value, hasWorkflows.value), counts.value))
-  const query = computed(() => ({ status: status.value, selectType: selectType.value, searchText: searchText.value }))
-  watch(query, () => (totalCount.value = undefined), { flush: 'sync' })
-  // Another link offers other kinds.
-  watch(
-    () => [params.value.type, params.value.option].join(),
-    () => (selectType.value = ALL),
-    { flush: 'sync' },
-  )
-  /** How many each service has for this question: what is beyond the end isn't asked for. */
-  let known: Partial<Record<'todos' | 'steps', number>> = {}
+  const kinds = computed(() => todoKinds(params.value, hasWorkflows.value))
+  const menu = computed(() => todoMenu(kinds.value, counts.value))
+  const query = computed(() => ({
+    status: status.value,
+    // Another link offers other kinds.
+    kind: kinds.value.includes(selectType.value) ? selectType.value : ALL,
+    text: searchText.value,
+  }))
 
   async function askCounts(): Promise<void> {
     const steps = hasWorkflows.value
@@ -51,52 +43,40 @@ export function useTodos(params: Ref<TaskPageParams>) {
     counts.value = { ...(await getToDoTaskCount()), [KIND.process]: await steps }
   }
 
-  async function getTodos(
-    { page, pageSize }: PageQuery,
-    { status: tab, selectType: kind, searchText: name }: typeof query.value,
-  ): Promise<Part> {
-    return getTaskTodoList({ page, pageSize, status: tab, name, businessType: kind === ALL ? '' : Number(kind) })
-  }
-  async function getSteps(
-    { page, pageSize }: PageQuery,
-    { status: tab, searchText: procInstTitle }: typeof query.value,
-  ): Promise<Part> {
-    const { data = {} } = await getProcessCenter({ status: tab ? 1 : 0, procInstTitle, current: page, size: pageSize })
+  async function getSteps({ page, pageSize }: PageQuery): Promise<Part> {
+    const { data = {} } = await getProcessCenter({
+      status: query.value.status ? 1 : 0,
+      procInstTitle: query.value.text,
+      current: page,
+      size: pageSize,
+    })
     return {
       items: (data.records ?? []).map((step) => ({ ...step, businessType: KIND.process, businessId: step.taskInstId })),
       recordCount: data.total ?? 0,
     }
   }
 
-  async function getList(page: PageQuery): Promise<{ items: Listed[]; recordCount: number }> {
-    const asked = query.value
-    const isOnlySteps = asked.selectType === String(KIND.process)
-    const isBeyond = (count?: number) =>
-      page.page > 1 && count !== undefined && (page.page - 1) * page.pageSize >= count
-    const wantsSteps = hasWorkflows.value && asked.status !== ENDED && (isOnlySteps || asked.selectType === ALL)
-    if (page.page === 1) {
-      known = {}
-      quietly('counts of to-dos', askCounts())
-    }
+  async function getList(page: PageQuery): Promise<Part & { total: number }> {
+    const { status: tab, kind, text: name } = query.value
+    const isOnlySteps = kind === String(KIND.process)
+    const wantsSteps = hasWorkflows.value && tab !== ENDED && (isOnlySteps || kind === ALL)
+    if (page.page === 1) quietly('counts of to-dos', askCounts())
     const [todos, steps] = await Promise.all([
-      isOnlySteps || isBeyond(known.todos) ? { ...nothing, recordCount: known.todos ?? 0 } : getTodos(page, asked),
-      wantsSteps && !isBeyond(known.steps)
-        ? getSteps(page, asked).catch((failure: unknown) => ({ ...nothing, failure }))
-        : { ...nothing, recordCount: known.steps ?? 0 },
+      isOnlySteps
+        ? nothing
+        : getTaskTodoList({ ...page, status: tab, name, businessType: kind === ALL ? '' : Number(kind) }),
+      wantsSteps ? getSteps(page).catch((failure: unknown) => ({ ...nothing, failure })) : nothing,
     ])
     if ('failure' in steps) {
       // What the other service knows is shown; nothing at all would read as "nothing to do".
       if (!todos.items.length) throw steps.failure
       showFailure(steps.failure)
     }
-    if (asked === query.value) {
-      known = { todos: todos.recordCount, steps: steps.recordCount }
-      totalCount.value = upTo99(todos.recordCount + steps.recordCount)
-    }
     return {
-      items: [...todos.items, ...steps.items].map((item) => ({ ...item, tab: asked.status })),
+      items: [...todos.items, ...steps.items],
       recordCount: Math.max(todos.recordCount, steps.recordCount),
+      total: todos.recordCount + steps.recordCount,
     }
   }
-  return { status, selectType, searchText, totalCount, menu, query, getList }
+  return { status, selectType, searchText, menu, query, getList }
 }

@@ -3,7 +3,6 @@ import { dispatch } from '@/common/dispatch'
 import { confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
-import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { DISCUSSION, FOR_WRITERS, likedKind } from '~/packages/center-components/blocks/AppExpertListItem/contentRow'
 import type { ExpertContentRecord } from '../expert.api'
@@ -43,11 +42,9 @@ interface Hooks {
   isForbidden: () => boolean
   /** The record is gone. */
   remove: (record: ExpertContentRecord) => void
-  /** The server has said no: what it holds is another than what stands here. */
-  refused: () => void
 }
 /** Does what the sheet offers. */
-export function useContentActs({ isForbidden, remove, refused }: Hooks) {
+export function useContentActs({ isForbidden, remove }: Hooks) {
   const sure = (message: string, confirmButtonText: string, danger = false) =>
     confirmBox({ title: t('mrl.105046'), message, confirmButtonText, danger })
 
@@ -82,7 +79,6 @@ export function useContentActs({ isForbidden, remove, refused }: Hooks) {
       await steps[action](record)
     } catch (failure) {
       showFailure(failure)
-      if (statusOf(failure)) refused()
     }
   })
 }

@@ -1,4 +1,3 @@
-import { onScopeDispose } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -8,9 +7,10 @@ import { useAskStore } from '@/common/stores/ask/ask.store'
 import { useSendAndLeave } from '@/components/frame/Popup/useSendAndLeave'
 import type { PostTag } from '@/contracts/ask'
 import { getProfileExpertDetail, setProfileTopic } from '../../shared/expert.api'
-import { useTagPickerStore } from './tagPicker.store'
 
 const MOST = 5
+/** Saved on the search page: the picker behind it is done as well. */
+let isSaved = false
 
 /**
  * The topics under which an expert answers. Saving replaces them all, so the choice begins with those that the expert
@@ -18,20 +18,17 @@ const MOST = 5
  */
 export function useChosenTags({ isSearch = false } = {}) {
   const ask = useAskStore()
-  const picker = useTagPickerStore()
-  const isShared = isSearch && picker.isOpen
   const present = useAnswer(async () => {
-    if (isShared) return true
+    // The search goes on with the picker's choice.
+    if (isSearch && ask.selectTags.length) return true
     const { expertTopics } = await getProfileExpertDetail()
     for (const tag of [...ask.selectTags]) ask.DEL_EXPERT_TAG(tag)
     for (const { topic } of expertTopics ?? []) if (topic) ask.ADD_EXPERT_TAG(topic)
     return true
   })
   if (!isSearch) {
-    picker.$patch({ isOpen: true, isSaved: false })
-    onScopeDispose(() => (picker.isOpen = false))
-    // Saved on the search page: both are done.
-    onReturn(() => picker.isSaved && leavePage())
+    isSaved = false
+    onReturn(() => isSaved && leavePage())
   }
 
   const isChosen = ({ id }: PostTag): boolean => ask.selectTags.some((tag) => tag.id === id)
@@ -41,7 +38,7 @@ export function useChosenTags({ isSearch = false } = {}) {
     if (ask.selectTags.length > MOST) return toast(t('mrl.102810') + MOST + t('mrl.102606'))
     await setProfileTopic({ topics: JSON.stringify(ask.selectTags.map(({ id }) => ({ topicId: id }))) })
     toast(t('mrl.102811'))
-    picker.isSaved = true
+    isSaved = true
     return true
   })
   return { ask, present, isChosen, toggle, save, isSubmitting }

@@ -47,10 +47,8 @@ export const useLearningPackageStore = defineStore('learningPackage', {
     /** While content is chosen. */
     learningPackagePushObjects: [] as PackageItem[],
     learningPackageMembers: [] as AudienceMember[],
-    /** Which package the editor below is about. Empty after the app was loaded anew: its sub-pages have nothing to work on. */
+    /** Which package the editor below is about. Empty once it is out, and after the app was loaded anew: then there is nothing to work on. */
     about: '',
-    /** The editor ends once its package is out. */
-    isPublished: false,
   }),
   actions: {
     SET_LEARNING_PACKAGE(record: WorkingPackage) {
@@ -59,13 +57,8 @@ export const useLearningPackageStore = defineStore('learningPackage', {
     SET_LEARNING_PACKAGE_PUSH_OBJECTS(items: PackageItem[]) {
       this.learningPackagePushObjects = items
     },
-    /** It is in at once: its answer may come when the supervisor has gone back to the package. */
     SET_LEARNING_PACKAGE_PUSH_HOMEWORK(items: PackageItem[]) {
       this.learningPackagePushObjects = [...this.learningPackagePushObjects, ...items]
-      this.learningPackage = {
-        ...this.learningPackage,
-        pushObjects: [...this.learningPackage.pushObjects, ...items],
-      }
     },
     SET_LEARNING_PACKAGE_MEMBERS(members: AudienceMember[]) {
       this.learningPackageMembers = members

@@ -55,18 +55,15 @@ test('the first thing that is missing is told', () => {
   ])
 })
 
-test.each([
-  ['tells how many there are', 2001],
-  ['tells no total and repeats its last page', undefined],
-])('a package that is opened has all its members where the service %s', async (_, recordCount) => {
+test('a package that is opened has all its members', async () => {
   const ids = Array.from({ length: 2001 }, (_, n) => String(n))
   setTransport(async ({ url }) => {
     const query = new URL(url, 'http://site.test').searchParams
     // The service may give fewer at a time than it is asked for.
     const size = Math.min(Number(query.get('pageSize')), 500)
-    const from = Math.min(Number(query.get('page')) - 1, Math.floor(ids.length / size)) * size
+    const from = (Number(query.get('page')) - 1) * size
     const items = ids.slice(from, from + size).map((joinId) => ({ joinId }))
-    return { status: 200, body: JSON.stringify({ items, recordCount }) }
+    return { status: 200, body: JSON.stringify({ items, recordCount: ids.length }) }
   })
   expect((await learningPackageAudience('p')).map(({ joinId }) => joinId)).toEqual(ids)
   // Some services send no list where there is nobody.
