@@ -1,7 +1,6 @@
 import { reactive, watch, type Ref } from 'vue'
 import { useDraft } from '@/common/draft/useDraft'
-import { type ResearchQuestion, SEVERAL, SINGLE } from './paper'
-import type { ResearchOption } from './research.api'
+import type { ResearchQuestion } from './paper'
 
 /** What an answer is made of, with what the rules have made of it. */
 const stateOf = ({ id, answer, remark, isShowAre, isShowQuestion, isRequired, subs }: ResearchQuestion) => ({
@@ -10,10 +9,6 @@ const stateOf = ({ id, answer, remark, isShowAre, isShowQuestion, isRequired, su
   rows: subs?.map(({ choose }) => choose ?? ''),
 })
 type State = ReturnType<typeof stateOf>
-
-/** What was chosen and has been taken out of the questionnaire since doesn't show, and isn't sent. */
-const isThere = (name: string | undefined, options: readonly ResearchOption[] = []) =>
-  options.some((option) => option.name === name)
 
 /** Answers stay on the phone until they are sent, for each person that the questionnaire is about. */
 export function useKeptAnswers(name: string, person: Ref<string>, questions: Ref<ResearchQuestion[]>) {
@@ -39,11 +34,7 @@ export function useKeptAnswers(name: string, person: Ref<string>, questions: Ref
         const question = paper.find((one) => one.id === id)
         if (!question) continue
         Object.assign(question, own)
-        if (question.type === SINGLE || question.type === SEVERAL)
-          question.answer = own.answer.filter((name) => isThere(name, question.questionAttrs))
-        question.subs?.forEach(
-          (row, place) => (row.choose = isThere(rows?.[place], row.questionAttrs) ? rows![place] : undefined),
-        )
+        question.subs?.forEach((row, place) => (row.choose = rows?.[place]))
       }
     },
     clear: draft.clear,

@@ -24,11 +24,8 @@ export function wasAsked(id: string): boolean {
   return is
 }
 
-const SECTION = '_dc_section_id'
-const OF_SECTION = '_dc_section_research'
-/** The section that led to this paper or answer, if one did. */
-export const sectionOf = (id: string): string | undefined =>
-  (sessionStorage.getItem(OF_SECTION) === id && sessionStorage.getItem(SECTION)) || undefined
+/** Key of the section that led to the paper or answer, if one did. */
+export const SECTION = '_dc_section_id'
 
 /** Opens a questionnaire if it is its time; one that was answered shows the answer, also when all is over. */
 async function open(
@@ -47,7 +44,6 @@ async function open(
   const { researchRecordId, lecturers = [], ...own } = await askHere(() => getAccess(id, businessId))
   // It counts for the section that led here, and for none that did so earlier.
   keepStored(SECTION, sectionId ?? '', sessionStorage)
-  keepStored(OF_SECTION, researchRecordId ?? id, sessionStorage)
   if (researchRecordId)
     return void (await openPage(
       { name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId, lecturers }, query },

@@ -92,17 +92,12 @@ test('an answer that ends the paper hands in nothing by a tap that missed', asyn
   expect(onDone).toHaveBeenCalledWith('9')
 })
 
-test('an option that was taken out of the questionnaire since isn’t sent', async () => {
+test('answers that weren’t sent are there again', async () => {
   const first = await begin()
   first.questions.value[0]!.answer = ['0']
   await flushPromises()
   first.scope.stop()
   expect((await begin()).questions.value[0]!.answer).toEqual(['0'])
-  const changed = { ...question, questionAttrs: [{ id: 'p', name: '1', value: '' }] }
-  vi.mocked(getResearchListAction).mockImplementation(async () => ({
-    researchQuestionary: { id: 'r', type: 1, dimensions: [{ id: 'd', questions: [changed] }] },
-  }))
-  expect((await begin()).questions.value[0]!.answer).toEqual([])
 })
 
 test('only an answered refusal ends it; whoever has left hears of neither', async () => {

@@ -13,7 +13,7 @@ import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { asked, openText } from '@/components/questions/openText'
 import { refuseEmoji } from './emoji'
 import { useKeptAnswers } from './keptAnswers'
-import { sectionOf, whyClosed } from './openResearch'
+import { SECTION, whyClosed } from './openResearch'
 import { buildRecords, countOpen, findGap, followRules, hasRules, preparePaper, type ResearchQuestion } from './paper'
 import {
   getAccess,
@@ -97,7 +97,7 @@ export function useResearch({
       const paper = { research, questions: preparePaper(research, type) }
       if (!research.researchAnswerRecordMaps) kept.restore(about, paper.questions)
       papers.value = { ...papers.value, [about]: paper }
-      const section = sectionOf(id)
+      const section = sessionStorage.getItem(SECTION)
       if (section && !isLeft()) quietly('startProgress', dispatch('startProgress', section))
       return papers.value[about]
     },

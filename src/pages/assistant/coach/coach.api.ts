@@ -93,3 +93,8 @@ export const getWrongEnter = (params: { projectId: string }) => list<CoachQuesti
 export const submitWrong = (answer: SentAnswer & { id: string }): Promise<unknown> =>
   http.post(exam(`wrong-question/submit/${idPath(answer.id)}`), answer, FORM)
 export const coachWrongRecord: GetJudgement = (params) => http.get(exam('wrong-question/get-answer-record'), { params })
+
+// The service offers these, too; no page asks for them yet.
+
+export const getExamRecord = (recordId: string): Promise<unknown> =>
+  http.get(exam(`coach-practice/record-info/${idPath(recordId)}`))

@@ -102,17 +102,10 @@ test('a refused microphone, a bad line and an app that ends: each answer counts 
   await screenshot(page, 'practice-not-sent')
   await page.reload()
   await page.getByText(task.questions[1]!.content).waitFor()
-  // What was only begun is there again, too.
-  await begin('早十分')
-  await page.getByRole('button', { name: '返回' }).tap()
-  await tap(page, '离开')
-  await tap(page, '开始考试')
-  await page.getByText(task.questions[1]!.content).waitFor()
-  await expect.poll(() => page.getByLabel('写下您的回答').inputValue()).toBe('早十分')
   // Stored, but the answer got lost: the second try counts no second time.
   site.fail('POST api/v1/ai/sparring/task/answer/record', 'lost', 1)
   site.fail('PUT api/v1/ai/sparring/task/record', { status: 500 }, 1)
-  await page.getByLabel('写下您的回答').fill('早十分钟出门。')
+  await begin('早十分钟出门。')
   await tap(page, '发送')
   await tap(page, '确定')
   await page.getByText('练习还没有提交成功').waitFor()

@@ -140,3 +140,10 @@ export interface ChatResource {
   businessName: string
   businessType: number
 }
+
+declare module '@/common/bus' {
+  interface BusEvents {
+    /** An expert has been rated elsewhere. */
+    squareScore: [expert: { id: string; avgScore?: number }]
+  }
+}

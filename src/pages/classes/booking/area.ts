@@ -8,6 +8,12 @@ export const routes: AreaRoute[] = [
     component: () => import('./ClassroomBookIndex.vue'),
   },
   {
+    path: '/classroom-status',
+    name: 'classroom-status',
+    meta: { title: 'mrl.classroom.752947' },
+    component: () => import('./ClassroomStatus.vue'),
+  },
+  {
     path: '/classroom-book-form/:id',
     name: 'classroom-book-form',
     meta: { title: 'mrl.classroom.27021' },

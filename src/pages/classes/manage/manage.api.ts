@@ -1,7 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { sendOnce, withMark } from '@/common/request/sendOnce.api'
+import { sendOnce } from '@/common/request/sendOnce.api'
 
 interface Paging {
   page: number
@@ -31,7 +31,6 @@ export interface ClassSignItem {
   startTime: number
   endTime: number
   status?: number
-  count?: Pick<SignCount, 'signNum' | 'lateNum' | 'leaveNum' | 'signNotNum' | 'unAuditNum'>
 }
 export interface SignForm {
   name: string
@@ -73,20 +72,14 @@ export interface ClassLeaveRequest {
 export const getProfileLeavelist = (
   params: Paging & { signId: string; fullName: string },
 ): Promise<ListPage<ClassLeaveRequest>> => get('leave/list', params)
-/** `asked`: when the trainee did. Asked again and refused in the same words, it is another decision. */
-export const setProfileLeaveState = ({
-  asked,
-  ...decision
-}: {
-  asked?: string
+export const setProfileLeaveState = (decision: {
   id: string
   leaveStatus: 2 | 3
   isSend: 1 | 2
   refuseContnet: string
   sendContent: string
   sendContentText: string
-}): Promise<void> =>
-  withMark(path('leave'), { asked, ...decision }, (requestId) => post('leave', { ...decision, requestId }))
+}): Promise<void> => post('leave', decision)
 
 /* Trainees */
 export interface ClassStudentRecord {

@@ -30,8 +30,6 @@ export interface Signed {
   signId: string
   state: number
   leaveStatus?: number
-  /** The mark of the request that has decided on it. */
-  decision?: string
   askTime?: number
   reason?: string
   refuseReason?: string

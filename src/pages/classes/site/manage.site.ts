@@ -185,11 +185,10 @@ const answers = {
       refuse(30201, say('请假申请不存在', 'There is no such request'))
     const { classId } = signOf(call, own.signId)
     check(call, classId)
-    const { leaveStatus, refuseContnet: refuseReason, isSend, sendContent, requestId } = call.body
-    const isAgain = own.decision === requestId
-    Object.assign(own, { leaveStatus: Number(leaveStatus), refuseReason, decision: requestId })
+    const { leaveStatus, refuseContnet: refuseReason, isSend, sendContent } = call.body
+    Object.assign(own, { leaveStatus: Number(leaveStatus), refuseReason })
     // In the teacher's own words.
-    if (Number(isSend) === 1 && !isAgain)
+    if (Number(isSend) === 1)
       tell(call, own.memberId, 'class', classId, ['请假审批', 'Your leave'], [sendContent, sendContent])
   },
   [`GET ${manage}/student/list`]: (call: SiteCall) => page(named(students(call), call.query.fullName), call.query),

@@ -1,4 +1,3 @@
-import { memberId } from '@/common/identity/memberId'
 import { root } from '@/common/root'
 import { keepStored, readStored } from '@/common/stored'
 import type { PkPlayer, PkPlayers } from './battle.types'
@@ -12,8 +11,6 @@ export const LEFT = '4'
 export type BattleKind = 1 | 2
 interface Kept extends PkPlayers {
   recordId: string
-  /** Whoever uses the phone next finds nothing. */
-  memberId: string
   kind: BattleKind
 }
 
@@ -22,11 +19,10 @@ export function ownPlayer(): PkPlayer {
   return { id, fullName: fullName ?? name, headPortraitPath: headPortraitPath as string | undefined }
 }
 
-export const keepPlayers = (players: PkPlayers & { recordId: string; kind: BattleKind }): void =>
-  void keepStored(PLAYERS, { ...players, memberId: memberId() } satisfies Kept)
+export const keepPlayers = (players: Kept): void => void keepStored(PLAYERS, players)
 export function keptPlayers(recordId: string): Kept | undefined {
   const kept = readStored<Kept | undefined>(PLAYERS, undefined)
-  return kept?.recordId === recordId && kept.memberId === memberId() ? kept : undefined
+  return kept?.recordId === recordId ? kept : undefined
 }
 
 export const keepMatchType = (type: number | string): void => void keepStored(MATCH, String(type))

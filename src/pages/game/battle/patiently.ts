@@ -7,12 +7,12 @@ const PAUSE = 800
 export const LATE = 2000
 
 /** A battle isn't lost in a tunnel of two seconds. Only for what the service takes once, however often it comes. */
-export async function patiently<T>(ask: () => Promise<T>, isWanted = () => true): Promise<T> {
+export async function patiently<T>(ask: () => Promise<T>): Promise<T> {
   for (let tries = 1; ; tries++) {
     try {
       return await ask()
     } catch (failure) {
-      if (tries === TRIES || !isWanted() || isRefused(failure)) throw failure
+      if (tries === TRIES || isRefused(failure)) throw failure
       await promiseTimeout(PAUSE * tries)
     }
   }

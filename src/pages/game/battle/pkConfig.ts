@@ -58,12 +58,12 @@ export async function checkPkStore(gameId: string, checksStatus = false): Promis
 export const getRecordEnter = async (recordId: string): Promise<boolean> =>
   Boolean((await getRecordEnterApi(recordId))?.status)
 
-/** Opens the line where there is none; from now on `handler` gets what comes, and `onLine` hears when it stands anew. */
-export function checkWs(handler: PkHandler, onLine?: () => void): void {
+/** Opens the line where there is none; from now on `handler` gets what comes. */
+export function checkWs(handler: PkHandler): void {
   if (!pkSocket.isConnect()) {
     const token = getToken(useLoginStore().authorization) ?? ''
     // The service reads the member's token there; the address must never be written to a log.
     pkSocket.connect(`${useSysStore().domain}/exam?${new URLSearchParams({ token })}`)
   }
-  pkSocket.bind(handler, onLine)
+  pkSocket.bind(handler)
 }

@@ -1,6 +1,8 @@
 import { io, type Socket } from 'socket.io-client'
 
 export const PkMessageType = {
+  /** From the phone itself: the line stands, perhaps anew, and what was told before is lost. */
+  ON_LINE: 0,
   USER_MATCH: 1005,
   USER_LEAVE: 1006,
   MATCH_AGAIN: 1007,
@@ -28,7 +30,6 @@ export type PkHandler = (message: PkSocketMessage) => void
 
 let socket: Socket | undefined
 let handler: PkHandler | undefined
-let connected: (() => void) | undefined
 const early: PkSocketMessage[] = []
 
 /** The one line to the battles; each of their pages takes the messages over from the one before. */
@@ -36,14 +37,12 @@ export const pkSocket = {
   connect(address: string): void {
     socket = io(address, { path: '/api/v1/ws', transports: ['websocket'], forceNew: true })
     socket.on('message', (message: PkSocketMessage) => handler?.(message))
-    socket.on('connect', () => connected?.())
+    socket.on('connect', () => handler?.({ type: PkMessageType.ON_LINE }))
   },
   /** A line is held, whether or not it stands at the moment. */
   isConnect: (): boolean => Boolean(socket),
-  /** `onLine` runs each time that the line stands anew: what was told before is lost. */
-  bind(next: PkHandler, onLine?: () => void): void {
+  bind(next: PkHandler): void {
     handler = next
-    connected = onLine
     early.splice(0).forEach(next)
   },
   /** For the page that binds next: who is faster answers before it stands. */
@@ -51,10 +50,9 @@ export const pkSocket = {
   /** 0 forgets the line without closing it; either way nobody listens to it any more. */
   close(disconnect: number | string = 1): void {
     const own = socket
-    socket = handler = connected = undefined
+    socket = handler = undefined
     early.length = 0
-    own?.off('message')
-    own?.off('connect')
+    own?.off()
     if (Number(disconnect) !== 0) own?.disconnect()
   },
   send(message: PkSocketMessage): void {

@@ -18,7 +18,7 @@ export interface OtherAnswer {
 
 /** Milliseconds: before the first question, while the marks stand, and between two questions. */
 export const PAUSES = { first: 3000, marks: 1500, next: 2100, note: 500 }
-/** Beyond the time for a question: by then the service has told who is gone, if the line took that word here. */
+/** Beyond the time for a question: whoever hears nothing for so long goes on alone. */
 export const PATIENCE = 25_000
 
 interface Battle {
@@ -58,8 +58,6 @@ export function useBattle({ recordId, paper, players, isOpponent, answerTime, on
 
   let isOver = false
   let end = 0
-  /** What the line has lost, one after the other. */
-  let lost = 0
   let [clock, turn, note, limit]: (ReturnType<typeof setTimeout> | undefined)[] = []
   function stop(): void {
     isOver = true
@@ -113,13 +111,9 @@ export function useBattle({ recordId, paper, players, isOpponent, answerTime, on
     waitOther.value = false
     later(next, PAUSES.marks)
   }
-  /** A line that broke for a moment may have lost the other side's answer: nobody waits for it for ever. */
-  function goOnWithout(): void {
-    others.value.push({})
-    if (++lost > 1) {
-      hasOtherLeft.value = true
-      keepMatchType(LEFT)
-    }
+  function goOnAlone(): void {
+    hasOtherLeft.value = true
+    keepMatchType(LEFT)
     toNext()
   }
 
@@ -129,17 +123,14 @@ export function useBattle({ recordId, paper, players, isOpponent, answerTime, on
     const { id: questionId } = question.value
     const answer = [...chosen.value].join(',')
     try {
-      const taken = await patiently(
-        () => getNextQuestionApi({ recordId, questionId, answer }),
-        () => !isOver,
-      )
+      const taken = await patiently(() => getNextQuestionApi({ recordId, questionId, answer }))
       if (isOver) return
       if (!taken) throw new Error('no verdict')
       verdict.value = taken.currentMember
       mine.rightCount = Number(taken.currentMember.rightCount)
       pkSocket.send({ type: PkMessageType.ANSWER_TIME_UP, questionId, recordId })
       note = setTimeout(() => (waitOther.value = !otherAnswer.value && !hasOtherLeft.value), PAUSES.note)
-      limit = setTimeout(goOnWithout, answerTime * 1000 + PATIENCE)
+      limit = setTimeout(goOnAlone, answerTime * 1000 + PATIENCE)
       toNext()
     } catch (failure) {
       console.warn('answer', errorMessage(failure))
@@ -159,15 +150,12 @@ export function useBattle({ recordId, paper, players, isOpponent, answerTime, on
   function hear({ type, payload }: PkSocketMessage): string | undefined {
     if (Number(type) === PkMessageType.ANSWER_CURRENT_FINISH) {
       const answer = (payload ?? {}) as OtherAnswer
-      lost = 0
       others.value.push(answer)
       theirs.rightCount = Number(answer.rightCount ?? theirs.rightCount ?? 0)
       toNext()
     }
     if (Number(type) !== PkMessageType.USER_LEAVE || hasOtherLeft.value || isOver) return undefined
-    hasOtherLeft.value = true
-    keepMatchType(LEFT)
-    toNext()
+    goOnAlone()
     return t('mrl.289971498104524800')
   }
 

@@ -10,11 +10,17 @@ import { clearConfigData } from './pkConfig'
 import { type PkHandler, PkMessageType, pkSocket } from './pkSocket'
 import { type Meeting, useMatching } from './useMatching'
 
-const { RANDOM_MATCH_SEND, USER_MATCH, USER_MATCH_ACK, RANDOM_MATCH_ACK, USER_RANDOM_MATCH_ROBOT, USER_LEAVE } =
-  PkMessageType
+const {
+  ON_LINE,
+  RANDOM_MATCH_SEND,
+  USER_MATCH,
+  USER_MATCH_ACK,
+  RANDOM_MATCH_ACK,
+  USER_RANDOM_MATCH_ROBOT,
+  USER_LEAVE,
+} = PkMessageType
 let scope: EffectScope
 let hear: PkHandler
-let onLine: (() => void) | undefined
 const sent: number[] = []
 const leave = vi.spyOn(navigation, 'leavePage').mockResolvedValue()
 const detail = vi.spyOn(battles, 'getCompetitionDetailApi')
@@ -26,7 +32,7 @@ vi.spyOn(navigation, 'currentPage').mockReturnValue({ name: 'answerPage' } as ne
 vi.spyOn(battles, 'getOpponentMemberApi').mockResolvedValue({ fullName: 'B' })
 vi.spyOn(system, 'getPkIntegralApi').mockResolvedValue([])
 vi.spyOn(pkSocket, 'connect').mockReturnValue()
-vi.spyOn(pkSocket, 'bind').mockImplementation((handler, connected) => void ([hear, onLine] = [handler, connected]))
+vi.spyOn(pkSocket, 'bind').mockImplementation((handler) => void (hear = handler))
 vi.spyOn(pkSocket, 'send').mockImplementation(({ type }) => void sent.push(Number(type)))
 
 const begin = (more: Partial<Meeting> = {}) =>
@@ -124,12 +130,12 @@ test.each([
   expect([places(), sent.includes(USER_RANDOM_MATCH_ROBOT)]).toEqual([[place], false])
 })
 
-test('a friend who came in while the waiting room loaded anew is let go, unless the word of it was only late', async () => {
+test('a friend who came in while the line was broken is let go, unless the word of it was only late', async () => {
   const ack = { type: USER_MATCH_ACK, payload: { roleType: 0, memberId: 'm' } }
   enter.mockResolvedValue({ status: true })
   const { dialog, click } = begin({ kind: 1 })
   await pass(0)
-  onLine!()
+  hear({ type: ON_LINE })
   await pass(3)
   expect([dialog.isOpen, sent]).toEqual([true, [USER_LEAVE]])
   click(1)
@@ -138,20 +144,11 @@ test('a friend who came in while the waiting room loaded anew is let go, unless 
   scope.stop()
 
   const late = begin({ kind: 1 })
-  await pass(0)
-  onLine!()
+  hear({ type: ON_LINE })
   await pass(1)
   hear(ack)
   await pass(4)
   expect([late.dialog.isOpen, places()]).toEqual([false, ['goPk', 'answerPage']])
-  scope.stop()
-
-  // Both had met already when the page was loaded anew.
-  const again = begin({ kind: 1 })
-  await pass(0)
-  onLine!()
-  await pass(6)
-  expect([again.players.value.opponentInfo.fullName, places().at(-1), places().length]).toEqual(['B', 'answerPage', 3])
 })
 
 test('who is in another app to send the link is waited for; what the friend answers meanwhile is kept', async () => {

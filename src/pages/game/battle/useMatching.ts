@@ -10,7 +10,7 @@ import { codeOf } from '@/common/request/failure'
 import { useAway } from '../shared/useAway'
 import { getBeforeValidateApi, getMatchTypeApi, getOpponentMemberApi } from './battle.api'
 import type { PkPlayer, PkPlayers } from './battle.types'
-import { type BattleKind, keepMatchType, keepPlayers, keptPlayers, ownPlayer } from './keptPlayers'
+import { type BattleKind, keepMatchType, keepPlayers, ownPlayer } from './keptPlayers'
 import { endPart, leaveBattle, takePart, useBattlePage } from './myPart'
 import { openRecord } from './openRecord'
 import { LATE, patiently } from './patiently'
@@ -113,7 +113,7 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
 
   async function getBeforeValidate(id = recordId): Promise<void> {
     try {
-      await patiently(() => getBeforeValidateApi({ recordId: id }), isLooking)
+      await patiently(() => getBeforeValidateApi({ recordId: id }))
     } catch (failure) {
       if (!isLooking()) return
       // Somebody else was faster: the member's own battle still waits.
@@ -133,6 +133,7 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
   }
   function begin(): void {
     if (isLeft()) return
+    // A quick answer of the other side may come before the questions.
     pkSocket.bind(pkSocket.keep)
     void leavePage({
       name: 'answerPage',
@@ -143,10 +144,9 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
 
   /** The battle goes on also when nobody can say who the other side is. */
   async function findOther(memberId: string): Promise<PkPlayer> {
-    const isWanted = () => !isLeft()
     try {
-      if (kind === 2) return await patiently(() => getOpponentMemberApi({ recordId, memberId }), isWanted)
-      const { fullName, memberDetail } = (await patiently(() => userAvatar(memberId), isWanted)) as {
+      if (kind === 2) return await patiently(() => getOpponentMemberApi({ recordId, memberId }))
+      const { fullName, memberDetail } = (await patiently(() => userAvatar(memberId))) as {
         fullName?: string
         memberDetail?: { headPortraitPath?: string }
       }
@@ -173,7 +173,7 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
   }
 
   async function getMatchType(): Promise<void> {
-    const answer = await patiently(() => getMatchTypeApi({ gameId }), isLooking).catch((failure: unknown) => {
+    const answer = await patiently(() => getMatchTypeApi({ gameId })).catch((failure: unknown) => {
       if (isLooking()) void errHandle(failure)
     })
     if (!answer || !isLooking()) return
@@ -200,6 +200,9 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
   function hear(message: PkSocketMessage): void {
     if (state.value === 'over') return
     switch (Number(message.type)) {
+      case PkMessageType.ON_LINE:
+        // Whoever was invited is only just coming in.
+        return void (entry || checkArrival())
       case PkMessageType.USER_LEAVE:
         endPart()
         return void leaveWith('mrl.289319878274453504')
@@ -236,10 +239,10 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     else {
       // The battle before is over: leaving it now would tell the other side that nobody wants another.
       if (!isAgain) takePart(recordId)
-      checkWs(hear, payload || isAgain ? undefined : () => void checkArrival())
+      checkWs(hear)
     }
     try {
-      await patiently(() => checkPkStore(gameId), isLooking)
+      await patiently(() => checkPkStore(gameId))
     } catch (failure) {
       if (!isLeft()) await errHandle(failure)
       return
@@ -252,23 +255,14 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     else if (payload) await meet(payload)
   }
 
-  /**
-   * The other side came in while this page loaded anew, or while its line was broken: nobody says that twice, and the
-   * member would wait for ever. Who had met already goes on; a friend has been waiting in vain, and is let go.
-   */
+  /** A friend who came in while the member was in another app, or off line, has been waiting in vain: nobody says that twice. */
   async function checkArrival(): Promise<void> {
-    if (!recordId || !isLooking()) return
-    const hasEntered = await patiently(() => getRecordEnter(recordId), isLooking).catch(() => false)
+    if (kind !== 1 || !isLooking()) return
+    const hasEntered = await patiently(() => getRecordEnter(recordId)).catch(() => false)
     if (!hasEntered) return
     // The word of it may only be late.
     await promiseTimeout(LATE)
     if (!isLooking()) return
-    const known = keptPlayers(recordId)
-    if (known) {
-      players.value = known
-      return countDown()
-    }
-    if (kind !== 1) return
     end()
     leaveBattle()
     await ask(t('mrl.296566838232485888'), [GOT_IT])
@@ -282,7 +276,7 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     resume() {
       isAway = false
       if (state.value === 'counting') countDown(countDownNumber.value)
-      else if (kind === 1) void checkArrival()
+      else void checkArrival()
     },
   })
 

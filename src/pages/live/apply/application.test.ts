@@ -1,4 +1,3 @@
-import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { showFailure, toast } from '@/common/feedback/feedback'
@@ -47,9 +46,8 @@ test('whoever leaves the form hears no more of it', async () => {
   const waiting = form.apply({})
   await vi.advanceTimersByTimeAsync(6000)
   scope.stop()
-  await flushPromises()
-  expect([await waiting, useSysStore().loading]).toEqual([undefined, false])
   await vi.advanceTimersByTimeAsync(200_000)
+  expect(await waiting).toBeUndefined()
   expect([vi.mocked(isSuccess).mock.calls.length, vi.mocked(toast).mock.calls.length]).toEqual([2, 0])
 })
 

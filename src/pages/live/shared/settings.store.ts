@@ -1,7 +1,6 @@
 import { defineStore } from 'pinia'
 import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
-import { companyService } from './service'
 import { getApproval, getSupplier } from './settings.api'
 
 /** The live service that runs in the page. */
@@ -36,14 +35,8 @@ export async function loadLiveSettings(): Promise<void> {
   const live = useLiveStore()
   const { currentUser } = root.global
   const other = useHomeStore().homeUserFirstDatas?.organization?.id ?? '1'
-  const steps = await Promise.allSettled([
+  await Promise.all([
     live.setSupplierVal(currentUser?.rootOrganization?.id ?? other),
     live.setApprovalStatusVal(currentUser?.organization?.id ?? other),
   ])
-  const failed = steps.find((step) => step.status === 'rejected')
-  // What held for the last member doesn't hold for this one.
-  if (steps[0].status === 'rejected')
-    live.$patch({ supplier: companyService() === 'vhall' ? WEB_SDK : 0, createLiveMode: 0 })
-  if (steps[1].status === 'rejected') live.approvalStatus = false
-  if (failed) throw failed.reason
 }

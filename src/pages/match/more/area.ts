@@ -26,6 +26,12 @@ export const routes: AreaRoute[] = [
     component: () => import('./AttachmentsList.vue'),
   },
   {
+    path: '/match/competition-attachments/:id',
+    name: 'match-competition-attachments',
+    meta: { title: 'mrl.match.attachments', keepAlive: true },
+    component: () => import('./AttachmentsList.vue'),
+  },
+  {
     path: '/match/notice/:id',
     name: 'match-notice',
     meta: { title: 'mrl.105006' },

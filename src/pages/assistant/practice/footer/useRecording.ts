@@ -12,12 +12,6 @@ export interface Recording {
   useTime?: number
 }
 
-/** An answer that is being written; what the member had said in time counts when the time is up. */
-export interface BegunAnswer {
-  text: string
-  wasSaid: boolean
-}
-
 interface Hands {
   finished: (recording: Recording) => void
   /** Nothing, or only a part, came of it: the member may put it right, write, or speak again. */

@@ -1,17 +1,12 @@
 import { PUBLISHED, type SparringAnswerRecord, type SparringDialogueEntry } from '../sparring.types'
 import type { PracticeDetail } from '../kit/detail'
 
-/** Sent again after its answer got lost, one may be stored twice: the last counts. */
-const onceEach = (records: readonly SparringAnswerRecord[]) => [
-  ...new Map(records.map((record) => [record.question.id, record])).values(),
-]
-
 /** A dialogue as it was held. */
 export const entriesOf = (
   records: readonly SparringAnswerRecord[] | null | undefined,
   { needAnswer, status, enableLink }: PracticeDetail,
 ): SparringDialogueEntry[] =>
-  onceEach(records ?? []).map(({ id, question, answer, duration, filePath, fileId, humanAnswer }) => ({
+  (records ?? []).map(({ id, question, answer, duration, filePath, fileId, humanAnswer }) => ({
     id: question.id,
     question: {
       type: 'robit',

@@ -1,7 +1,7 @@
 import { createStore, del, get, set } from 'idb-keyval'
 import { memberId } from '@/common/identity/memberId'
 import { quietly } from '@/common/quietly'
-import type { BegunAnswer, Recording } from '../footer/useRecording'
+import type { Recording } from '../footer/useRecording'
 
 /** An attempt that isn't over: phones end apps whenever they like. */
 export interface KeptRun {
@@ -10,7 +10,6 @@ export interface KeptRun {
   /** The question that stands open, and when it was asked: its time runs on. */
   questionIndex: number
   answerTime: number
-  begun?: BegunAnswer
   /** Finished, but not yet with the service. */
   unsent?: Recording & { questionId: string }
 }

@@ -9,7 +9,7 @@ import { openPage } from '@/common/navigation/navigation'
 import { useBesideParams } from '@/common/navigation/pageParams'
 import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf, statusOf } from '@/common/request/failure'
-import type { BegunAnswer, Recording } from '../footer/useRecording'
+import type { Recording } from '../footer/useRecording'
 import { analysisOf, leaveToTask } from '../kit/leaveTo'
 import { getMp3Path, getQuestion, submitQuestion, submitTask } from '../sparring.api'
 import { GENERATION_STATUS, type SparringDialogueEntry } from '../sparring.types'
@@ -53,7 +53,6 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     failed: undefined as 'question' | 'end' | undefined,
     showResultVisible: false,
     isClosed: false,
-    begun: undefined as BegunAnswer | undefined,
   })
   /** The service, or the clock, has ended the attempt. */
   const isEnded = ref(false)
@@ -68,17 +67,14 @@ export function usePracticeRun(taskId: string, hands: Hands) {
   const current = () => state.dialogueList[state.questionIndex]
   const keep = (change: Partial<KeptRun>) => keepRun(taskId, (kept = { ...kept, ...change }))
 
-  /** Loaded anew from here on, the page must not begin another attempt. */
-  function close(): void {
-    forgetRun(taskId)
-    const state = history.state as { params?: object } | null
-    if (!isLeft()) history.replaceState({ ...state, params: { ...state?.params, begunBy: undefined } }, '')
-  }
+  /** Loaded anew from here on, the page leads back to its task: only a tap there begins another attempt. */
+  const forgetTap = () => history.replaceState({ ...history.state, params: {} }, '')
   async function end(message: string): Promise<void> {
     isEnded.value = true
+    forgetTap()
     hands.closeRecording()
     stopPlayInstance()
-    close()
+    forgetRun(taskId)
     await alertBox({ message: t(message), confirmButtonText: t('mrl.105044') })
     if (!isLeft()) await leaveToTask(taskId)
   }
@@ -115,10 +111,7 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     hands.scrollToBottom()
     if (unsent && unsent.questionId === current()?.id) return submitAnswer(unsent)
     state.submitting = false
-    state.begun = kept.begun
-    // What was said in time has to stand there before the time is up.
-    await nextTick()
-    if (limitTime && !isOver()) limit.startLimitTime(limitTime, kept.answerTime)
+    if (limitTime) limit.startLimitTime(limitTime, kept.answerTime)
   }
 
   async function submitAnswer(recording: Recording): Promise<void> {
@@ -126,7 +119,7 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     if (!entry || isOver()) return
     limit.clearRemainTime()
     submitData = { ...recording, useTime: recording.useTime ?? Math.floor((now() - kept.answerTime) / 1000) }
-    keep({ unsent: { ...submitData, questionId: entry.id }, begun: undefined })
+    keep({ unsent: { ...submitData, questionId: entry.id } })
     await trySubmit()
   }
 
@@ -221,9 +214,10 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     hideToast()
     state.failed = undefined
     state.showResultVisible = true
+    forgetTap()
     try {
       await submitTask(kept.recordId)
-      close()
+      forgetRun(taskId)
       state.isClosed = true
     } catch (failure) {
       console.warn('end of the practice', failure)
@@ -273,7 +267,6 @@ export function usePracticeRun(taskId: string, hands: Hands) {
       // The microphone would hear the question.
       if (isRecording) stopPlayInstance()
     },
-    keepBegun: (begun?: BegunAnswer) => void (isOver() || keep({ begun })),
     submitAnswer,
     trySubmit,
     retry,
