@@ -12,7 +12,7 @@ import { edition } from './tools/build/edition.mjs'
 import { firstLinks } from './tools/build/firstLinks.mjs'
 import { icons } from './tools/build/icons.mjs'
 import { pdfFiles } from './tools/build/pdfFiles.mjs'
-import { preload, preloadSources } from './tools/build/preload.mjs'
+import { preload } from './tools/build/preload.mjs'
 import { packages } from './tools/build/packages.mjs'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -54,7 +54,6 @@ export default defineConfig({
     packages(),
     pdfFiles(at('.')),
     preload(),
-    preloadSources(),
     chunks(pages),
     firstLinks(),
     edition(),

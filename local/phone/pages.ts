@@ -6,14 +6,9 @@ const open = new Set<{ close: () => void; isReader: boolean }>()
 export const closePages = (): void => [...open].forEach(({ close }) => close())
 export const isReading = (): boolean => [...open].some(({ isReader }) => isReader)
 
-type PageHook =
-  | 'docPauseCallBack'
-  | 'docResumeCallBack'
-  | 'updateAndroidProgress'
-  | 'getSwitchTimes'
-  | 'updateInputValue'
-export const callPage = (name: PageHook, ...args: unknown[]): void =>
-  (window as unknown as Record<PageHook, ((...args: unknown[]) => void) | undefined>)[name]?.(...args)
+type PageHook = 'docPauseCallBack' | 'docResumeCallBack' | 'getSwitchTimes'
+export const callPage = (name: PageHook): void =>
+  (window as unknown as Record<PageHook, (() => void) | undefined>)[name]?.()
 
 async function show(title: string, content: HTMLElement, isReader: boolean): Promise<void> {
   const page = openNativePage(title, content)

@@ -73,7 +73,6 @@ const phone = {
   },
   /** Answers the next picker. */
   pick: (...files: Chosen[]) => prepare(files),
-  refusePick: (how: 'cancel' | 'fail' | 'left' = 'cancel') => prepare(how),
   /** What the next scan reads; an empty text cancels it. */
   scan: (text: string) => void state.scans.push(text),
   /** What the next speech recognition hears. */
@@ -82,18 +81,11 @@ const phone = {
   /** The same for an app that doesn't run: the link, or a tapped notification, starts it. */
   startBy: (link: Record<string, string>) => start({ link }),
   notifyToStart: (message: unknown) => start({ message }),
-  /** Calls a function that the page has put on the window for the container. */
-  callPage,
   background: leave,
   foreground: comeBack,
   rotate: turn,
-  /** Somebody says the wake word: the phone opens the search, if the app has asked it to listen. */
-  wake: (type: string) => {
-    if (state.hearsWakeWord) location.hash = `#/fullSearch/${type}?id=2&isAwaken=1`
-  },
   /** Any other event of the container: name, fields, detail. */
   raise,
-  screenshot: () => raise('userDidTakeScreenshot'),
   /** The member taps a notification. */
   notify: openNotification,
   /** The native video player: its state, its buttons. */

@@ -8,23 +8,18 @@ export interface Chosen {
   type: string
   content?: string | Uint8Array | Blob
 }
-/** "left": the picker went to the phone's own screen, and the member came back from there without a file. */
-type Refusal = 'cancel' | 'fail' | 'left'
-type Choice = File[] | Refusal
-
 const ACCEPT = { photo: 'image/*', video: 'video/*', file: '' }
 const MEGABYTE = 1024 * 1024
 
 /** What a test chose before the picker opened. */
-const prepared: Choice[] = []
-export const prepare = (choice: Refusal | Chosen[]): void =>
+const prepared: File[][] = []
+export const prepare = (choice: Chosen[]): void =>
   void prepared.push(
-    typeof choice === 'string'
-      ? choice
-      : choice.map(({ name, type, content = 'content' }) => new File([content as BlobPart], name, { type })),
+    choice.map(({ name, type, content = 'content' }) => new File([content as BlobPart], name, { type })),
   )
 
-async function choose(items: MediaPickItem[]): Promise<Choice> {
+/** Nothing: the member has closed it. */
+async function choose(items: MediaPickItem[]): Promise<File[] | undefined> {
   const ready = prepared.shift()
   if (ready) return ready
   const input = element('input', {
@@ -33,7 +28,7 @@ async function choose(items: MediaPickItem[]): Promise<Choice> {
     accept: items.some(({ type }) => type === 'file') ? '' : items.map(({ type }) => ACCEPT[type]).join(),
   })
   const answer = await ask(items.map(({ type }) => type).join(' · '), ['OK', 'Cancel'], input)
-  return answer === 0 && input.files?.length ? [...input.files] : 'cancel'
+  return answer === 0 && input.files?.length ? [...input.files] : undefined
 }
 
 const itemFor = (file: File, items: MediaPickItem[]) =>
@@ -82,14 +77,12 @@ export async function drawFrame(name: string): Promise<File> {
 const isTooLarge = (file: File, { imgSizeLimit = Infinity, videoMaxSize = Infinity, type }: MediaPickItem) =>
   file.size > (type === 'video' ? videoMaxSize : imgSizeLimit * MEGABYTE)
 
-/** Lets the member pick, uploads, and answers as the phone's kind does: iPhones say nothing of a picker that was only closed, the others nothing more once it has left the app. */
+/** Lets the member pick, uploads, and answers as the phone's kind does: iPhones say nothing of a picker that was only closed. */
 export function pickAndUpload(items: MediaPickItem[], success: Answer, failure: Answer): void {
   const isIOS = kind === 'ios'
   const run = async () => {
     const chosen = await choose(items)
-    if (chosen === 'left') return isIOS ? undefined : success('-2')
-    if (chosen === 'cancel') return isIOS ? undefined : success('-1')
-    if (!Array.isArray(chosen)) throw new Error('no picture')
+    if (!chosen) return isIOS ? undefined : success('-1')
     if (!isIOS && chosen.some((file) => isTooLarge(file, itemFor(file, items)))) return success('3')
     success(isIOS ? '0' : '1')
     const records: UploadedFile[][] = []

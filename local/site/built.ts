@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
 import type { IncomingMessage } from 'node:http'
@@ -10,7 +9,6 @@ import { typeOf } from './media'
 
 interface Kept {
   bytes: Buffer
-  tag: string
   packed: Record<string, Promise<Buffer> | undefined>
 }
 
@@ -35,8 +33,7 @@ export function serveBuilt(outDir: string): AppFiles {
   async function read(path: string): Promise<Kept | undefined> {
     const file = join(outDir, path)
     if (kept.has(path) || !existsSync(file)) return kept.get(path)
-    const bytes = await readFile(file)
-    const entry = { bytes, tag: `"${createHash('sha1').update(bytes).digest('base64url')}"`, packed: {} }
+    const entry = { bytes: await readFile(file), packed: {} }
     kept.set(path, entry)
     return entry
   }
@@ -55,12 +52,7 @@ export function serveBuilt(outDir: string): AppFiles {
       const headers: Record<string, string> = {
         'cache-control': path.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache',
         'content-type': typeOf(path),
-        etag: entry.tag,
         vary: 'accept-encoding',
-      }
-      if (request.headers['if-none-match'] === entry.tag) {
-        response.writeHead(304, headers).end()
-        return
       }
       const way =
         /text|javascript|json|svg|xml|wasm/.test(headers['content-type']) && entry.bytes.length > 500 && wayOf(request)

@@ -18,8 +18,6 @@ export interface SiteOptions {
   port?: number
   /** 'vite' serves the sources, 'dist' the built files. */
   app: 'vite' | 'dist'
-  /** Name in the address; "a.localhost" keeps the cookies of several sites apart. "0.0.0.0" also lets phones in the same network in. */
-  host?: string
   /** Vite's own folder; two sites must not share one. */
   cacheDir?: string
   /** Where the built files are. */

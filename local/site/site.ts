@@ -26,7 +26,6 @@ export interface LoggedRequest {
 export interface Site {
   /** Without "/" at the end. */
   url: string
-  port: number
   company: Company
   /** The tenant's rule configurations and settings; a change counts from the next request on. */
   rules: Record<string, unknown>
@@ -49,7 +48,7 @@ export interface Site {
 }
 
 export async function startSite(options: SiteOptions): Promise<Site> {
-  const { port = 0, host = 'localhost', edition } = options
+  const { port = 0, edition } = options
   const server = createServer((request, response) => {
     handle(request, response).catch((error: unknown) => {
       console.error(`${request.method} ${request.url}:`, error)
@@ -116,14 +115,10 @@ export async function startSite(options: SiteOptions): Promise<Site> {
     return send(request, response, wire)
   }
 
-  await new Promise<void>((done, fail) =>
-    server.once('error', fail).listen(port, host === '0.0.0.0' ? host : '127.0.0.1', done),
-  )
-  const taken = (server.address() as AddressInfo).port
+  await new Promise<void>((done, fail) => server.once('error', fail).listen(port, '127.0.0.1', done))
   const backend = await app.backend()
   return {
-    url: `http://${host === '0.0.0.0' ? 'localhost' : host}:${taken}`,
-    port: taken,
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
     company: memory.company,
     rules: memory.rules,
     settings: memory.settings,

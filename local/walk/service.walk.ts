@@ -106,6 +106,9 @@ test.skipIf(!built)(
     const me = other.getByRole('button', { name: '我的' })
     await me.waitFor()
     release(404)
+    const begun = other.waitForEvent('load')
+    await me.tap()
+    await begun
     await me.tap()
     await other.waitForURL(/\/app\/wechat\/\?.*#\/home\/profile/)
     await other.getByRole('button', { name: '设置', exact: true }).waitFor()

@@ -16,22 +16,3 @@ export function preload() {
     },
   }
 }
-
-/** The dev server leaves import() to the browser: with the same helper, what got lost can be asked for again there too. */
-export function preloadSources() {
-  return {
-    name: 'preload-sources',
-    apply: (config, { command }) => command === 'serve' && !config.test,
-    applyToEnvironment: ({ name }) => name === 'client',
-    transform: {
-      // By then the addresses stand in the code.
-      order: 'post',
-      handler(code) {
-        const asking = code.replace(/\bimport\(("\/[^"]+\.(ts|vue)")\)/g, '__vitePreload(() => import($1), [$1])')
-        return asking === code
-          ? undefined
-          : { code: `import { __vitePreload } from "/tools/build/preloadHelper.js";${asking}`, map: null }
-      },
-    },
-  }
-}

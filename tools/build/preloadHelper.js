@@ -17,11 +17,12 @@ async function fetchFile(href) {
   await answer.arrayBuffer()
 }
 
-const loadScript = (href) =>
+/** The app calls it for a script that no import() names. */
+const loadScript = (window.loadScript = (href) =>
   (scripts[href] ??= fetchFile(href)).catch((error) => {
     delete scripts[href]
     throw error
-  })
+  }))
 
 const loadStyle = (href) =>
   new Promise((done, fail) => {

@@ -5,7 +5,7 @@ import { createServer } from 'node:net'
 import { join } from 'node:path'
 import { readEdition } from '../build/edition.mjs'
 import { root } from '../files.mjs'
-import { installModules, run } from './machine.mjs'
+import { installModules } from './machine.mjs'
 
 const USUAL_PORT = 5173
 
@@ -32,27 +32,6 @@ async function start(port) {
   const how = BACKEND ? `${BACKEND} answers.` : 'The tab at the right edge signs you in.'
   console.log(`\n  The app runs at ${site.url}\n  ${how} Ctrl+C ends it.\n`)
 }
-/** Routes, actions, blocks and answers are found by folder: of two with one name only one would ever be seen. */
-async function checkNames() {
-  const { code, output } = await run(
-    process.execPath,
-    [
-      'node_modules/vitest/vitest.mjs',
-      'run',
-      '--project',
-      'unit',
-      'tools/rules/names.test.ts',
-      '-t',
-      'exists twice',
-      '--reporter=dot',
-    ],
-    { env: { ...process.env, NO_COLOR: '1', FORCE_COLOR: undefined } },
-  )
-  if (code) console.error(`\n${output.trim()}\n\nA name stands twice: only one of the two is seen.`)
-}
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit())
 const wanted = Number(process.env.PORT) || USUAL_PORT
-if (await isFree(wanted))
-  await start(wanted).catch((error) => (error.code === 'EADDRINUSE' ? start(0) : Promise.reject(error)))
-else await start(0)
-await checkNames()
+await start((await isFree(wanted)) ? wanted : 0)

@@ -97,14 +97,10 @@ const lowCode = {
   'POST gwapi/v1/paas-mgr/file-cloud/upload': uploadClassic,
   'POST gwapi/v1/paas-mgr/file-cloud/upload-icon': uploadClassic,
   'POST gwapi/v1/paas-mgr/file-cloud/upload-page-comp': uploadClassic,
-  'POST gwapi/v1/human/integrate/file/upload-parse-file': uploadClassic,
   'POST gwapi/v1/human/integrate/sharding-file/upload-parse-file': uploadClassic,
-  'POST gwapi/v1/human/integrate/file/find-by-ids': byIds,
   'GET gwapi/v1/human/integrate/sharding-file/get-upload-files': checkKey,
   'GET gwapi/v1/paas-mgr/file-cloud/preview': details,
   'GET gwapi/v1/paas-mgr/file-cloud/download/:id': download,
-  'GET gwapi/v1/paas-mgr/file-cloud/m3u8-token': cloudPlayToken,
-  'GET gwapi/v1/paas-mgr/file-cloud/get-company-config': open(companyConfig),
 } satisfies SiteAnswers
 
 export default {
@@ -140,7 +136,6 @@ export default {
   'GET api/v1/file-agent/file/guest/index.m3u8': open((call) => playlist(call, 200)),
   'GET api/v1/file-agent/file/cloud/course/index.m3u8': whole,
   'GET api/v1/file-agent/file/cloud/index.m3u8': whole,
-  'GET api/v1/system/file-cloud/index.m3u8': whole,
   'GET api/v1/file-agent/file/preview-limit/index.m3u8': lookIn,
   'GET api/v1/file-agent/file/guest/preview-limit/index.m3u8': open(lookIn),
   'GET api/v1/file-agent/file/segment/:name': open(({ params }) =>

@@ -145,6 +145,14 @@ export default {
       Object.entries(entries).map(([key, texts]) => [key, texts[params.language.replace('.json', '')] ?? '']),
     )
   }),
+  'GET api/v1/system/cloud-i18n/dictionary/find-existed': ({ query, state }) => {
+    const found = [...state('dictionaries', () => new Map<string, object>()).values()]
+      .flatMap((texts) => Object.entries(texts as Record<string, Record<string, string>>))
+      .map(([key, texts]) => ({ key, details: Object.entries(texts).map(([code, content]) => ({ code, content })) }))
+      .filter(({ details }) => details.some(({ content }) => content.includes(query.content ?? '')))
+    const from = (Number(query.current) - 1) * Number(query.size)
+    return { records: found.slice(from, from + Number(query.size)), total: found.length }
+  },
   'POST api/v1/system/cloud-i18n/dictionary/key/new': ({ body, state }) => {
     const keys = state('newKeys', () => [] as string[])
     return Array.from({ length: Number(body.count) || 1 }, () => ({
