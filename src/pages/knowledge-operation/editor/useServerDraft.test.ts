@@ -75,5 +75,7 @@ test('whoever finds their words on the phone is offered no others; published, no
   await vi.advanceTimersByTimeAsync(0)
   expect(again.offer.value).toBeUndefined()
   await again.clear()
+  // Its page may be kept for an earlier step of the history.
+  await minute()
   expect(server.drafts).toEqual({})
 })

@@ -62,6 +62,7 @@ export function useServerDraft(form: ArticleData, onTaken: () => void) {
     save,
     /** The article is out: no draft of it comes back. */
     async clear(): Promise<void> {
+      clearInterval(timer)
       const stored = form.keptUnder ? await find(form.keptUnder) : undefined
       if (stored?.id) await deleteDraft(stored.id)
     },
