@@ -82,8 +82,9 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   site.fail('POST gwapi/v1/workflow/workflow/task-audit/agree', 'lost', 1)
   await page.getByRole('button', { name: '同意' }).tap()
   await confirm(page, '同意')
-  // The step shows what counts.
-  await expect.poll(() => page.getByRole('button', { name: '同意' }).count(), { timeout: 10_000 }).toBe(0)
+  // Its record tells that this counts, and nothing is left to decide.
+  await page.getByRole('listitem').filter({ hasText: '同意参加。' }).getByText('已同意').waitFor()
+  await page.getByRole('button', { name: '同意' }).waitFor({ state: 'detached' })
   await page.goBack()
   const agreed = site
     .state('workflows', makeWorkflows)
