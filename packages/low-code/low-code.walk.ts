@@ -3,7 +3,9 @@ import type { PageAction } from '@/contracts/lowCode'
 import { makeId } from '~/local/site/types'
 import { signIn, signOut } from '~/local/walk/members'
 import { makeWorkflows } from '~/src/pages/tasks/site/workflows'
+import { buildinActionsIn } from './parts/form-component/design/buildinConditions'
 import { button, field, page as makePage, text } from './site/build'
+import { bound, container, stepButton } from './site/form'
 import { makePages } from './site/lowCode.site'
 import { pullDown } from './site/pullDown'
 import { slowdown } from './site/slowdown'
@@ -203,6 +205,38 @@ test('a page lives through its events, and pulled down it is there anew', async 
   await page.getByText('明天').waitFor()
   await page.goBack()
   await expect.poll(seen).toEqual(['beforeCreated', 'created', 'refresh', 'pageVisible', 'beforeDestroy'])
+})
+
+test('a form that has sent a record and opened the next page is empty on the way back, one that is being filled in stays', async ({
+  open,
+  site,
+}) => {
+  const [id, next] = [0, 1].map((n) => makeId('lowCodeSent', n)) as [string, string]
+  const save = stepButton('save')
+  const jump = { type: 'setSystemAction', subType: 'jumpPage', params: { jumpWay: 3, targetPage: { id: next } } }
+  for (const { params } of buildinActionsIn(save.eventBindingConfigList[0]!.actions))
+    Object.assign(params!, { returnActions: { success: [jump] } })
+  const settings = { dataObjectCode: 'guest', enableBuildinTableDataAction: true, functionList: [save] }
+  const form = container('form-component', 'form0001', [[bound('input', 'name0001', 'name', '访客')]], settings)
+  Object.assign(site.state('lowCodePages', makePages), {
+    [id]: makePage(id, '登记', [form, button('look0001', '查看', [jump])], {
+      params: ['formId'],
+      permissionsInfo: { guest: [2] },
+    }),
+    [next]: makePage(next, '结果', [text('done0001', '已登记')]),
+  })
+  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+  const name = page.getByRole('textbox', { name: '访客' })
+  await name.fill('小李')
+  await page.getByRole('button', { name: '提交' }).tap()
+  await page.getByText('已登记').waitFor()
+  await page.goBack()
+  await expect.poll(() => name.inputValue()).toBe('')
+  await name.fill('小王')
+  await page.getByRole('button', { name: '查看' }).tap()
+  await page.getByText('已登记').waitFor()
+  await page.goBack()
+  await expect.poll(() => name.inputValue()).toBe('小王')
 })
 
 test('the next member on the phone finds nothing of the last one', async ({ open, site }) => {
