@@ -130,7 +130,11 @@ test('what a field begins with is sent with its card, and what it has sent itsel
     field('number', uid, uid, { customDetail: { defaultValue, required: 0, rules: [] } })
   const asks = (uid: string, reqUri: string, outputParams?: object[]) => {
     const ask = { type: 'setInterface', interfaceInfo: { reqUri, reqMethod: 'POST' }, outputParams }
-    return { ...number(uid, ''), actionModel: { actionData: [{ eventType: 'change', actions: [ask] }] } }
+    // Pages may hold it as text.
+    return {
+      ...number(uid, ''),
+      actionModel: JSON.stringify({ actionData: [{ eventType: 'change', actions: [ask] }] }),
+    }
   }
   const counted = asks('many', '/device/count')
   await loadParts([counted])

@@ -2,6 +2,7 @@ import { computed, ref, toRaw, watch } from 'vue'
 import { randomId } from '@/common/randomId'
 import type { PageComponent } from '@/contracts/lowCode'
 import { allComponents, childrenOf } from '../../core/components'
+import { bindingsOf } from '../../core/events/bindings'
 import { numberIn } from '../../core/field/numbers'
 import { defaultValueOf, sendsItself } from '../../core/field/useField'
 import {
@@ -119,7 +120,7 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
   const starts = startsOf(attr.value.childList?.[0])
   /** What such a field has sent is stored, or refused: its record says which. One that reads the answer may only have asked. */
   const storesItself = (part: PageComponent) =>
-    sendsItself(part) && !/"outputParams":\[\{/.test(JSON.stringify(part.actionModel))
+    sendsItself(part) && !/"outputParams":\[\{/.test(JSON.stringify(bindingsOf(part.actionModel)))
   /** Cards whose entries nobody has sent yet, with what was worked out from them, by the ids of their records. */
   let unsent = new Map<CardRecord['id'], CardRecord>()
   /** The cards as they came: what differs in them has been entered since, also in lists inside them. */

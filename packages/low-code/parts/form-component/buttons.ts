@@ -46,6 +46,15 @@ export const withBuildinAction = (
     ),
   }))
 
+/** Without the built-in save the form stores its record once the button's list has ended: its own groups there do nothing. */
+export const withoutBuildinGroups = (button: FunctionButton): FunctionButton => ({
+  ...button,
+  eventBindingConfigList: button.eventBindingConfigList?.map((binding) => ({
+    ...binding,
+    actions: (binding.actions as FormAction[] | undefined)?.filter((group) => !group.isFormBuildinCondition),
+  })),
+})
+
 export const hasBuildinAction = ({ eventBindingConfigList }: FunctionButton): boolean =>
   JSON.stringify(eventBindingConfigList ?? []).includes('"isFormBuildinCondition":true')
 

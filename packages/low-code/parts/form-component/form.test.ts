@@ -1,5 +1,5 @@
 import { mount } from '@vue/test-utils'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { forgetMember } from '@/common/identity/forget'
 import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
@@ -71,6 +71,19 @@ test('so it is after a sign-in, where the last one has ended with the save', asy
   const next = (await mountStated()).form
   await expect.poll(() => next.find('input').element.value).toBe('a')
   expect(next.findAll('.bottom-buttons button')).toHaveLength(1)
+})
+
+test('a form that only saves once its button is done stores one record, with what the button has set, and closes', async () => {
+  const answers = ['7', '8'].map((data) => () => ({ code: 0, data }))
+  const { page, form, sent, tap } = await mountForm({ type: 'setCalculate', params }, {}, ...answers)
+  const close = vi.fn()
+  page.opener = { close }
+  page.pageInfor[0]!.compAttr.enableBuildinTableDataAction = false
+  await form.find('input').setValue('a')
+  await tap()
+  await expect.poll(() => form.findAll('.bottom-buttons button:not([disabled])').length, { timeout: 4000 }).toBe(1)
+  expect(sent).toMatchObject([{ name: 'a', state: 'sent' }])
+  expect(close).toHaveBeenCalledOnce()
 })
 
 test('a form that was left while its button asked a service is judged all the same', async () => {

@@ -13,7 +13,7 @@ import { tellStored, whenLeft } from '../../core/openPages'
 import { contextOf, usePage } from '../../core/page'
 import { usePlace } from '../../core/place'
 import { resolveDynamicText } from '../../core/texts'
-import { BACK, doesItself, hasBuildinAction, shownButtons, withBuildinAction } from './buttons'
+import { BACK, doesItself, hasBuildinAction, shownButtons, withBuildinAction, withoutBuildinGroups } from './buttons'
 import type { FormSettings, FunctionButton } from './form.types'
 
 /** The second of two quick taps isn't meant for the button that stands there next. */
@@ -140,7 +140,7 @@ export function useFormButtons(
     tapped = button
     isUnstored = button.key === 'save' && storesRecord(button)
     record.noteTap()
-    await (clicks[button.key ?? ''] ?? run)(button)
+    await (clicks[button.key ?? ''] ?? run)(attr.enableBuildinTableDataAction ? button : withoutBuildinGroups(button))
     undoTap()
     record.settle()
     await promiseTimeout(started + ONE_TAP - Date.now())
