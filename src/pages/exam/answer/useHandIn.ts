@@ -14,7 +14,7 @@ import type { ExamQuestion, ExamWithPaper } from '../shared/exam.types'
 import { type Counts, isAnswered } from '../shared/paper/counts'
 import { answerable } from '../shared/paper/readPaper'
 import { AGAIN, settle } from '../shared/handIns'
-import type { AnswerBook } from '../shared/paper/answerCache'
+import { type AnswerBook, findNotes } from '../shared/paper/answerCache'
 
 interface Paper {
   exam: Ref<ExamWithPaper | undefined>
@@ -23,6 +23,13 @@ interface Paper {
   book: () => AnswerBook
   /** Pictures on their way to the server. */
   uploads: Ref<number>
+}
+interface Page {
+  end: () => void
+  stepBack: () => unknown
+  reload: () => Promise<void>
+  /** Sets the clock. */
+  setEnd: (endTime: number) => void
 }
 const PICTURES = 15_000
 /** No attempt any more. */
@@ -39,10 +46,7 @@ const MESSAGES: Partial<Record<Reason, string>> = {
 export type HandInState = 'open' | 'sending' | 'late' | 'done'
 
 /** Takes the paper: asked for by the member, or because the rules say so. An answer given in time is never lost. */
-export function useHandIn(
-  { exam, questions, counts, book, uploads }: Paper,
-  { end, stepBack, reload }: { end: () => void; stepBack: () => unknown; reload: () => Promise<void> },
-) {
+export function useHandIn({ exam, questions, counts, book, uploads }: Paper, { end, stepBack, reload, setEnd }: Page) {
   const state = ref<HandInState>('open')
   /** Who has left the page is told on the next one, and stays there. */
   const isLeft = useLeft()
@@ -79,26 +83,22 @@ export function useHandIn(
     if (!isLeft()) void stepBack()
   }
 
-  /** Questions that have changed are answered anew. */
+  /** Questions that have changed are answered anew. Until the paper stands again nothing is answered or taken. */
   async function askAgain(itemIds: readonly string[]): Promise<void> {
     const changed = questions.value.filter(({ id, subs }) =>
       [id, ...subs.map((sub) => sub.id)].some((one) => itemIds.includes(one)),
     )
     book().empty(itemIds)
     saveNativeCache()
-    await openAnew()
-    if (isLeft() || state.value !== 'open') return
+    state.value = 'sending'
+    await masked(reload)
+    if (isLeft() || state.value !== 'sending') return
+    state.value = 'open'
     // The time runs: nothing waits until this is read.
     void alertBox({
       title: t('mrl.103848'),
       message: t('mrl.exam.changed', [changed.map(({ keyIndex }) => keyIndex).join()]),
     })
-  }
-  /** Questions have changed, or there is more time than this phone knew. Until the paper stands anew nothing is answered or taken. */
-  async function openAnew(): Promise<void> {
-    state.value = 'sending'
-    await masked(reload)
-    if (state.value === 'sending') state.value = 'open'
   }
 
   /** Sends without asking. What is final is written down first, and sent until the server has it. */
@@ -115,7 +115,10 @@ export function useHandIn(
         const taken = await (state.value === 'late' ? send() : masked(send))
         if (taken?.status === 1) return finish(reason)
         if (isLeft()) return
-        return taken ? askAgain(taken.itemIds ?? []) : openAnew()
+        if (taken) return askAgain(taken.itemIds ?? [])
+        // There is more time than this phone knew.
+        state.value = 'open'
+        return setEnd(findNotes(exam.value!.examRecord.id)?.endTime ?? 0)
       } catch (failure) {
         if (!isFinal || isRefused(failure)) return refuse(failure)
         state.value = 'late'

@@ -79,13 +79,13 @@ test('a paper whose time was cut short while its page was left is handed in', as
 })
 
 test.each([
-  [1, undefined, 1],
-  [4, undefined, 1],
-  [5, 'r1', 0],
-])('an attempt that the server holds in state %i', async (status, settled, left) => {
+  [1, 1],
+  [4, 1],
+  [5, 0],
+])('an attempt that the server holds in state %i', async (status, left) => {
   answer('r1', 'mine', Date.now() + 60_000)
   vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e1', name: '', examRecord: { id: 'r1', status } })
-  expect(await settleExam('e1')).toBe(settled)
+  expect(await settleExam('e1')).toBeUndefined()
   expect(attemptsOnPhone()).toHaveLength(left)
   expect(submitAnswers).not.toHaveBeenCalled()
 })

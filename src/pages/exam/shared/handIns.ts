@@ -67,7 +67,7 @@ async function settleOnce(examRecordId: string, wanted?: Reason): Promise<Taken 
     // What is final here goes all the same: a service may have ended the attempt by itself, without these answers.
     if (isEnded(known) && !reason) {
       clearAnswers(examRecordId)
-      return { status: 1 }
+      return undefined
     }
     const endTime = known?.endTime ?? notes.endTime
     // Where the company has ended it early the page has heard of it, and its notes haven't.
@@ -94,7 +94,7 @@ async function settleOnce(examRecordId: string, wanted?: Reason): Promise<Taken 
 
 const settling = new Map<string, Promise<Taken | undefined>>()
 /**
- * Settles when the server has taken or refused the paper; gives nothing where the attempt goes on. The app's start and
+ * Settles when the server has taken or refused the paper; gives nothing where none was to be sent. The app's start and
  * several pages may find the same one: it goes once.
  */
 export function settle(examRecordId: string, reason?: Reason): Promise<Taken | undefined> {

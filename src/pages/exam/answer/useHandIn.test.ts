@@ -1,0 +1,34 @@
+import { expect, test, vi } from 'vitest'
+import { computed, effectScope, ref } from 'vue'
+import { root } from '@/common/root'
+import { getExamBasicAction, REASON, submitAnswers } from '../shared/exam.api'
+import type { ExamWithPaper } from '../shared/exam.types'
+import { openAnswerBook } from '../shared/paper/answerCache'
+import { countAnswers } from '../shared/paper/counts'
+import { readQuestions } from '../shared/paper/readPaper'
+import { useHandIn } from './useHandIn'
+
+vi.mock('../shared/exam.api', async (original) => ({
+  ...(await original<object>()),
+  getExamBasicAction: vi.fn(),
+  submitAnswers: vi.fn(),
+}))
+
+test('time that was added while the phone was not listening: the paper stays as it stands, and the clock goes on', async () => {
+  root.global.currentUser = { id: 'ann' } as never
+  const examRecord = { id: 'r', endTime: Date.now() }
+  const endTime = examRecord.endTime + 600_000
+  vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e', name: '', examRecord: { id: 'r', status: 1, endTime } })
+  const questions = ref(readQuestions([{ id: 'q', type: 5, score: 100, content: '' }]))
+  const book = openAnswerBook({ examRecordId: 'r', examId: 'e', endTime: examRecord.endTime }, questions.value)
+  const exam = ref({ id: 'e', name: '', examRecord, paper: { id: 'p', questions: [] } } as ExamWithPaper)
+  const counts = computed(() => countAnswers(questions.value))
+  const page = { end: vi.fn(), stepBack: vi.fn(), reload: vi.fn(), setEnd: vi.fn() }
+  const { take, state } = effectScope().run(() =>
+    useHandIn({ exam, questions, counts, book: () => book, uploads: ref(0) }, page),
+  )!
+  await take(REASON.timeIsOver)
+  expect([state.value, page.setEnd.mock.calls]).toEqual(['open', [[endTime]]])
+  // To ask for the paper again might begin another attempt.
+  for (const call of [page.reload, page.end, submitAnswers]) expect(call).not.toHaveBeenCalled()
+})
