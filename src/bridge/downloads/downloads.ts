@@ -7,6 +7,7 @@ import { downloadKey, useDownloadStore } from '@/common/stores/download/download
 import type { DownloadKind, DownloadSection, NewDownload } from '@/contracts/downloads'
 import { memberId } from '@/common/identity/memberId'
 import { deleteOffksInfo } from '../offline/offks'
+import { phoneKind } from '../platforms'
 import { deleteDownloadFile, findFileName, isOnPhone } from './files'
 import { getDBDownloadInfo } from './list'
 import { getDownloadPath, isSameFile } from './paths'
@@ -59,16 +60,18 @@ export const startDownload: Actions['startDownload'] = async ({ downSection, typ
   runDownload(key)
 }
 
-/** Takes entries off the list and their files off the phone, unless another entry shows the same file. */
+/** Takes entries off the list, and their files off the phone once nothing writes there, unless an entry shows the same file by then. */
 export const deleteDownload: Actions['deleteDownload'] = async ({ keys }) => {
   for (const key of keys) {
     const entry = store.downloadListInfo[key]
     if (!entry) continue
-    await pauseDownload({ key })
-    store.DELETE_DOWNLOAD_INFO({ key })
     const path = getDownloadPath(entry)
-    const isShared = Object.values(store.downloadListInfo).some((other) => getDownloadPath(other) === path)
-    if (!isShared) await deleteDownloadFile(entry)
+    const cleared = pauseDownload({ key }).then(async () => {
+      const isShown = Object.values(store.downloadListInfo).some((other) => getDownloadPath(other) === path)
+      if (!isShown) await deleteDownloadFile(entry)
+    })
+    store.DELETE_DOWNLOAD_INFO({ key })
+    if (phoneKind() !== 'harmony') await cleared
     if (entry.type === 'knowledge') await deleteOffksInfo({ id: entry.childId }, entry.userId)
   }
 }

@@ -330,6 +330,22 @@ test('HarmonyOS loads side by side through its handlers, and needn’t count up 
   await settled('a 12', 'b 12')
 })
 
+test('HarmonyOS goes on writing what was deleted: its file goes at the end, unless it was asked for again', async () => {
+  vi.mocked(phoneKind).mockReturnValue('harmony')
+  const ends: (() => void)[] = []
+  const unlinkFile = vi.fn(() => new Promise(() => undefined))
+  window.mrlContainer!.handlers = { startDownload: () => new Promise<void>((end) => ends.push(end)), unlinkFile }
+  await Promise.all([start('a'), start('b')])
+  await vi.waitFor(() => expect(ends).toHaveLength(2))
+  await deleteDownload({ keys: ['coursemca', 'coursemcb'] })
+  await start('a')
+  await settled('a 11')
+  expect(unlinkFile).not.toHaveBeenCalled()
+  ends.forEach((end) => end())
+  await settled('a 12')
+  await vi.waitFor(() => expect(unlinkFile.mock.calls).toEqual([[expect.stringContaining('b.mp4')]]))
+})
+
 test('on HarmonyOS a leftover of another time goes first, and what was stopped meanwhile doesn’t begin', async () => {
   vi.mocked(phoneKind).mockReturnValue('harmony')
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)

@@ -80,12 +80,12 @@ function stop(run: Run): void {
   run.transfer?.abort()
 }
 
-/** Settles when nothing writes to the file any more; HarmonyOS goes on. */
+/** Settles when nothing writes to the file any more: on HarmonyOS only once it is whole. */
 export const pauseDownload: Actions['pauseDownload'] = async ({ key }) => {
   const run = runs.get(key)
   store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused: 'member' })
   if (run) stop(run)
-  if (!isHarmony()) await run?.ended
+  await run?.ended
 }
 
 function pauseAll(paused: 'member' | 'network'): void {

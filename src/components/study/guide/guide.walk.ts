@@ -15,7 +15,10 @@ const answer = async (page: Page, option: string) => {
 test('a video stops at its question until that is answered, over a lost answer, and asks once', async ({
   open,
   site,
+  onTestFinished,
 }) => {
+  // Named stretches only lie beside the video.
+  onTestFinished(site.fail('course-study/segment/list', { status: 500 }))
   const page = await open(courseOf(site), { as: 'member' })
   const video = page.locator('video')
   const seek = (second: number) =>

@@ -77,7 +77,10 @@ export async function findVideo(
   const [sources, exercise, segment, subtitlePath] = await Promise.all([
     findRenditions(section, course.id),
     exerciseCount ? dispatch('getExerciseList', about) : [],
-    segmentCount ? dispatch('getSegmentList', about) : [],
+    // Named stretches only lie beside the video: it plays without them.
+    segmentCount
+      ? dispatch('getSegmentList', about).catch((failure: unknown) => void console.warn('named stretches', failure))
+      : [],
     subtitleOf(section, 1),
     // They say which rendition comes first, and how it streams.
     whenPlayers,
