@@ -2,7 +2,7 @@ import { imgRedirectToCDN, rootPath } from '@/common/settings/addresses'
 import type { BlockBackground, BlockConfig, CubeLayout } from '@/contracts/engine'
 
 /** A block with the cells it covers, which tell entries of one layout apart. */
-interface PlacedBlock {
+export interface PlacedBlock {
   cells: string
   config: BlockConfig
 }

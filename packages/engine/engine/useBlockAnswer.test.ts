@@ -29,8 +29,11 @@ afterEach(() => {
   places.clear()
 })
 
+/** Blocks of the older format, which get another key each time they are loaded. */
 const layoutOf = (...texts: string[]): CubeLayout => ({
-  renderList: texts.map((text, row) => ({ [`${row}x${row}-0x3`]: { name: 'Block', extraParam: { text } } })),
+  renderList: texts.map((text, row) => ({
+    [`${row}x${row}-0x3`]: { name: 'Block', key: String(Math.random()), extraParam: { text } },
+  })),
 })
 
 async function draw() {

@@ -6,7 +6,9 @@ import { useForMembers } from './forMembers'
 /** `useAnswer` for blocks: it also asks again after a pull, at a new visit and with new settings, once the block is on the screen. */
 export function useBlockAnswer<T>(ask: () => Promise<T>, options: Parameters<typeof useAnswer<T>>[1] = {}): Answer<T> {
   const answer = useAnswer(useForMembers(ask), options)
-  watch([useReload(), () => JSON.stringify(options.about?.())], ([, question], [, before]) => {
+  const reload = useReload()
+  // A getter, not the shallow ref itself: with that the watcher runs also where nothing has changed.
+  watch([() => reload.value, () => JSON.stringify(options.about?.())], ([, question], [, before]) => {
     // A new question has left by itself.
     if (question === before) void answer.load()
   })

@@ -8,6 +8,8 @@ import { http } from '@/common/request/http'
 export const homeDesignRequests = {
   saveHomeModuleCfg: 'PUT system/home-module-cfg/{id}',
   cleanHomeConfigCache: 'DELETE system/home-config/clearHomeConfigCache',
+  verifyLoginState: 'GET oauth/token/validate',
+  findPathApi: 'GET system/organization/find-path/{id}',
 
   saveBanner: 'POST system/home-advertisement-cfg',
   updateBanner: 'PUT system/home-advertisement-cfg/update/{id}',
@@ -32,6 +34,7 @@ export const homeDesignRequests = {
   updateNewsPut: 'PUT system/home-news-cfg/{id}',
   homeNewsSort: 'PUT system/home-news-cfg/sort/{id}',
   delConfigNews: 'DELETE system/home-news-cfg/{id}',
+  getNewsDetail: 'GET system/home-news/{id}',
   getCatalogInfo: 'GET system/resouce-category/find-catalog-detail',
 
   getSelectBranchs: 'GET system/home-branch-show-cfg/find-un-added-page',
@@ -71,6 +74,7 @@ export const homeDesignRequests = {
   getQualificationIds: 'GET training/qualification-student/findByIds',
   validateMarkPaper: 'GET exam/exam/front/validate-mark-paper',
   findExamRecordsByIds: 'GET exam/exam-record/front/find-by-ids',
+  findExamsByIds: 'GET exam/exam/front/find-by-ids',
 } as const satisfies Record<string, `${'GET' | 'POST' | 'PUT' | 'DELETE'} ${string}`>
 
 export async function askHomeDesign<T = unknown>(
@@ -81,6 +85,13 @@ export async function askHomeDesign<T = unknown>(
   const url = servicePath(path.replace('{id}', () => idPath(id)))
   return (await http.request<T>({ method, url, params: query, body })).body
 }
+
+/** Another gateway answers it. */
+export const getSpecialClassList = (params: object): Promise<unknown> =>
+  http.get('gwapi/v1/saas-stu/web-biz/latest/train/classInfo/special-class', {
+    params,
+    headers: { permitEnable: 'false' },
+  })
 
 interface HomeModule {
   id: string

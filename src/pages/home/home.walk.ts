@@ -32,12 +32,23 @@ test('whoever belongs to a school lands on its home, and changes to another unde
   await page.route(/home-config\/(user-default|company)/, () => undefined)
   await page.locator('footer').getByRole('button', { name: '首页' }).tap()
   await page.getByText('本周推荐').waitFor()
-  await page.locator('.home-header .name').tap()
-  await page.getByRole('dialog').getByText(site.company.homes[0].name).tap()
-  await page.getByRole('button', { name: '完成' }).tap()
-  await page.getByText('大家都在学').waitFor()
-  expect(await page.locator('.home-header .name').textContent()).toContain(site.company.homes[0].name)
+  const name = page.locator('.home-header .name')
+  const change = async () => {
+    await name.tap()
+    await page.getByRole('dialog').getByText(site.company.homes[0].name).tap()
+    await page.getByRole('button', { name: '完成' }).tap()
+    await page.getByText('大家都在学').waitFor()
+  }
+  await change()
+  expect(await name.textContent()).toContain(site.company.homes[0].name)
   expect(await page.getByText('本周推荐').isVisible()).toBe(false)
+  // The second time it stands there at once, also under its name.
+  await page.locator('.foot-tabs').getByRole('button', { name: '首页' }).tap()
+  await page.getByText('本周推荐').waitFor()
+  await page.route(/api\/v1/, () => undefined)
+  await change()
+  await expect.poll(() => name.textContent()).toContain(site.company.homes[0].name)
+  await page.unroute(/api\/v1/)
   // What was being written on another tab is still there.
   await page.getByRole('button', { name: '我的' }).tap()
   await expect.poll(() => typed.inputValue()).toBe('三号机床')
