@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
+import { companyService } from './service'
 import { getApproval, getSupplier } from './settings.api'
 
 /** The live service that runs in the page. */
@@ -9,8 +10,8 @@ export const WEB_SDK = 3
 /** How the member's company makes lives. */
 export const useLiveStore = defineStore('live', {
   state: () => ({
-    /** 0: not known. */
-    supplier: 0,
+    /** Until it is known, or where it can't be had, what the company's settings say. */
+    supplier: companyService() === 'vhall' ? WEB_SDK : 0,
     /** Somebody has to agree to a live first. */
     approvalStatus: false,
     createLiveMode: 0,
