@@ -18,9 +18,10 @@ test.each([
 ])('%i minutes read %s', (minutes, text) => expect(liveDuration(minutes)).toBe(text))
 
 const keys = (type: string, titles?: string, switches = allOff) => tabsOf(type, titles, switches).map(({ key }) => key)
-test('tabs are those that were named and are switched on; a damaged list of names hides no area', () => {
+test('tabs are those that were named and are switched on, one alone needs no switch; a damaged list of names hides no area', () => {
   expect(keys('all', '{"course":"K","aiCoach":"C","other":"x"}')).toEqual(['course'])
   expect(keys('all', '{"course":"K","aiCoach":"C"}', { ...allOff, coachSwitch: true })).toEqual(['course', 'aiCoach'])
+  expect(keys('knowledgeOperation', '{"knowledgeOperation":"K"}')).toEqual(['knowledgeOperation'])
   expect([keys('research', '{"activ'), keys('ask', 'null')]).toEqual([
     ['activity'],
     ['question', 'article', 'topic', 'expert'],

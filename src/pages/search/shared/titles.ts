@@ -24,7 +24,8 @@ export function tabsOf(type: string, titleParams: string | undefined, switches: 
   const named = areas.some(({ key }) => titles[key])
     ? areas.filter(({ key }) => titles[key])
     : areas.filter(({ key }) => own.includes(key) || (type === 'all' && key !== 'article'))
+  // Whoever searches one list alone has come from there: that needs no switch.
   return named
-    .filter(({ needs }) => !needs || switches[needs])
+    .filter(({ needs }) => !needs || named.length === 1 || switches[needs])
     .map((area) => ({ ...area, name: String(titles[area.key] || t(area.title)) }))
 }
