@@ -216,7 +216,15 @@ test('a form that has sent a record and opened the next page is empty on the way
   const jump = { type: 'setSystemAction', subType: 'jumpPage', params: { jumpWay: 3, targetPage: { id: next } } }
   for (const { params } of buildinActionsIn(save.eventBindingConfigList[0]!.actions))
     Object.assign(params!, { returnActions: { success: [jump] } })
-  const settings = { dataObjectCode: 'guest', enableBuildinTableDataAction: true, functionList: [save] }
+  const settings = {
+    dataObjectCode: 'guest',
+    enableBuildinTableDataAction: true,
+    functionList: [save],
+    tabOptions: [
+      { key: 'who', label: '访客', fieldCodes: ['name'], functionList: [stepButton('down-step')] },
+      { key: 'done', label: '确认', functionList: [save] },
+    ],
+  }
   const form = container('form-component', 'form0001', [[bound('input', 'name0001', 'name', '访客')]], settings)
   Object.assign(site.state('lowCodePages', makePages), {
     [id]: makePage(id, '登记', [form, button('look0001', '查看', [jump])], {
@@ -225,18 +233,21 @@ test('a form that has sent a record and opened the next page is empty on the way
     }),
     [next]: makePage(next, '结果', [text('done0001', '已登记')]),
   })
-  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
-  const name = page.getByRole('textbox', { name: '访客' })
-  await name.fill('小李')
-  await page.getByRole('button', { name: '提交' }).tap()
-  await page.getByText('已登记').waitFor()
-  await page.goBack()
-  await expect.poll(() => name.inputValue()).toBe('')
-  await name.fill('小王')
-  await page.getByRole('button', { name: '查看' }).tap()
-  await page.getByText('已登记').waitFor()
-  await page.goBack()
-  await expect.poll(() => name.inputValue()).toBe('小王')
+  for (const taps of [['提交'], ['下一步', '提交']]) {
+    Object.assign(form.compAttr, { enableStepMode: taps.length > 1 })
+    const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+    const name = page.getByRole('textbox', { name: '访客' })
+    await name.fill('小李')
+    for (const tapped of taps) await page.getByRole('button', { name: tapped }).tap()
+    await page.getByText('已登记').waitFor()
+    await page.goBack()
+    await expect.poll(() => name.inputValue()).toBe('')
+    await name.fill('小王')
+    await page.getByRole('button', { name: '查看' }).tap()
+    await page.getByText('已登记').waitFor()
+    await page.goBack()
+    await expect.poll(() => name.inputValue()).toBe('小王')
+  }
 })
 
 test('the next member on the phone finds nothing of the last one', async ({ open, site }) => {

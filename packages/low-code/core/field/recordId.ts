@@ -46,7 +46,7 @@ export function useRecordId(uid: string) {
     end(): void {
       const { id, isBegun } = shown()
       if (!isBegun) return
-      next()
+      Object.assign(shown(), { id: '', isBegun: false, read: {} })
       if (told() === id) param.value = begun()[0]?.id ?? ''
     },
   }

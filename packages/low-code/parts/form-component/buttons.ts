@@ -55,6 +55,13 @@ export const withoutBuildinGroups = (button: FunctionButton): FunctionButton => 
   })),
 })
 
+/** The page that keeps the record has it before this one closes: what follows there reads it. */
+export function withReturn(button: FunctionButton): FunctionButton {
+  const click = button.eventBindingConfigList?.find(({ eventType }) => eventType === 'click')
+  const actions = [...(click?.actions ?? []), { type: 'setSystemAction', subType: 'setReturn' }]
+  return { ...button, eventBindingConfigList: [{ ...click, eventType: 'click', actions }] }
+}
+
 export const hasBuildinAction = ({ eventBindingConfigList }: FunctionButton): boolean =>
   JSON.stringify(eventBindingConfigList ?? []).includes('"isFormBuildinCondition":true')
 

@@ -1,16 +1,16 @@
 import { mount } from '@vue/test-utils'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import type { useRecord } from '../../core/field/useRecord'
-import { createPage, PAGE } from '../../core/page'
+import { enterPage } from '../../core/openPages'
+import { createPage, PAGE, type Opener } from '../../core/page'
 import { container, stepButton } from '../../site/form'
 import type { FormSettings } from './form.types'
 import { useFormButtons } from './useFormButtons'
 
-test('two quick taps go one step on', async () => {
-  const tabOptions = ['a', 'b', 'c'].map((key) => ({ key, functionList: [stepButton('down-step')] }))
-  const form = container('form-component', 'form0001', [[]], { enableStepMode: true, tabOptions } as FormSettings)
-  const nothing = () => undefined
-  const record = { isChanged: () => false, isNew: () => false, entry: nothing, noteTap: nothing, settle: nothing }
+const nothing = () => undefined
+const RECORD = { isChanged: () => false, isNew: () => false, entry: nothing, noteTap: nothing, settle: nothing }
+function mountButtons(settings: FormSettings, record: object, opener?: Opener) {
+  const form = container('form-component', 'form0001', [[]], settings)
   let buttons!: ReturnType<typeof useFormButtons>
   const setup = () => {
     buttons = useFormButtons(form, {
@@ -24,9 +24,16 @@ test('two quick taps go one step on', async () => {
     })
     return () => null
   }
-  const page = createPage({ pageId: '1' })
+  const page = createPage({ pageId: '1', opener })
   page.permissionsInfo = { all: [2] }
+  onTestFinished(enterPage(page))
   mount({ setup }, { global: { provide: { [PAGE as symbol]: page } } })
+  return buttons
+}
+
+test('two quick taps go one step on', async () => {
+  const tabOptions = ['a', 'b', 'c'].map((key) => ({ key, functionList: [stepButton('down-step')] }))
+  const buttons = mountButtons({ enableStepMode: true, tabOptions }, RECORD)
   const tap = () => buttons.handleClick(buttons.functionList.value[0]!)
   void tap()
   await expect.poll(() => buttons.step.value?.key).toBe('b')
@@ -35,4 +42,19 @@ test('two quick taps go one step on', async () => {
   await expect.poll(() => buttons.isSubmitting.value).toBe(false)
   await tap()
   expect(buttons.step.value?.key).toBe('c')
+})
+
+test.each([
+  ['with a built-in step', true, stepButton('save')],
+  ['without it', false, stepButton('save')],
+  ['with nothing bound', false, { key: 'save' }],
+])('the page that keeps the record has it before the form closes: %s', async (_, isBuildin, button) => {
+  const told: string[] = []
+  const buttons = mountButtons(
+    { enableBuildinTableDataAction: isBuildin, functionList: [button] },
+    { ...RECORD, isFrontend: true, setReturnData: () => told.push('kept'), undoTap: nothing },
+    { returned: () => told.push('returned'), close: () => told.push('closed') },
+  )
+  await buttons.handleClick(buttons.functionList.value[0]!)
+  expect(told).toEqual(['kept', 'returned', 'closed'])
 })

@@ -4,8 +4,7 @@ import { confirmBox, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import type { CompAttr, PageComponent } from '@/contracts/lowCode'
-import { closePage, setReturn } from '../../core/events/closePage'
-import { CompEventManager } from '../../core/events/CompEventManager'
+import { closePage } from '../../core/events/closePage'
 import { useEvents } from '../../core/events/useEvents'
 import type { SaveResult, useRecord } from '../../core/field/useRecord'
 import { workedOut } from '../../core/field/workedOut'
@@ -13,7 +12,15 @@ import { tellStored, whenLeft } from '../../core/openPages'
 import { contextOf, usePage } from '../../core/page'
 import { usePlace } from '../../core/place'
 import { resolveDynamicText } from '../../core/texts'
-import { BACK, doesItself, hasBuildinAction, shownButtons, withBuildinAction, withoutBuildinGroups } from './buttons'
+import {
+  BACK,
+  doesItself,
+  hasBuildinAction,
+  shownButtons,
+  withBuildinAction,
+  withoutBuildinGroups,
+  withReturn,
+} from './buttons'
 import type { FormSettings, FunctionButton } from './form.types'
 
 /** The second of two quick taps isn't meant for the button that stands there next. */
@@ -112,11 +119,9 @@ export function useFormButtons(
     if (isBuildin()) return run(button)
     if (!(await validate())) return
     record.setReturnData()
-    await run(button, async () => {
+    await run(record.isFrontend && !doesItself(button, 'setReturn') ? withReturn(button) : button, async () => {
       const { success } = await saveSaasData(isTold(button))
-      if (!success) return
-      if (record.isFrontend && !doesItself(button, 'setReturn')) setReturn(new CompEventManager(page))
-      if (!doesItself(button, 'closePage')) await closePage(page)
+      if (success && !doesItself(button, 'closePage')) await closePage(page)
     })
   }
   const clicks: Record<string, ((button: FunctionButton) => unknown) | undefined> = {
