@@ -1,5 +1,5 @@
 import { useTemplateRef } from 'vue'
-import type { ListPage } from '@/common/format/paging'
+import { pageOf, type ListPage } from '@/common/format/paging'
 import type { GetList } from '@/components/lists/EListPage/usePagedList'
 
 interface Row {
@@ -35,13 +35,10 @@ export function askEarly<T>(ask: () => Promise<T>): () => Promise<T> {
 /** Members write while others read: a row that has moved on to the next page stands once. */
 export const steadyPages =
   <Item extends Row>(ask: SteadyAsk<Item>): GetList<Item> =>
-  async ({ page, pageSize }) => {
-    const start = (page - 1) * pageSize
-    const answer = await ask({ start, pageSize })
-    const items = answer?.items ?? []
-    const known = start + items.length
-    return { items, recordCount: answer?.recordCount ?? known + Number(items.length === pageSize), isMoving: true }
-  }
+  async ({ page, pageSize }) => ({
+    ...pageOf({ page, pageSize }, (await ask({ start: (page - 1) * pageSize, pageSize })) ?? null),
+    isMoving: true,
+  })
 
 /** The same for the list that the page refers to as `name`. */
 export function useSteadyList<Item extends Row>(name: string, ask: SteadyAsk<Item>) {

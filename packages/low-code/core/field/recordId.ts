@@ -1,5 +1,6 @@
 import { randomId } from '@/common/randomId'
 import { usePage, type FormRecord, type LowCodePage } from '../page'
+import { isEmptyValue } from '../values/paths'
 
 /** The page's parameter of that name, also where its author has made none. */
 export function paramOf({ varMap, query }: LowCodePage, name: string) {
@@ -8,6 +9,11 @@ export function paramOf({ varMap, query }: LowCodePage, name: string) {
     varMap.paramList.push({ id: randomId(), name, dataType: 'SHORT_TEXT', defaultValue: '', value: query[name] })
   return find()!
 }
+
+/** Holds a new record that its form has stored: left standing there, it would be sent once more. */
+export const hasMade = (page: LowCodePage): boolean =>
+  [...page.records.values()].some(({ known, read }) => !isEmptyValue(known) && isEmptyValue(read)) &&
+  !paramOf(page, 'formId').value
 
 /**
  * Which record a form means: the page's parameter "formId" alone says it, for all its forms. With an id each save changes that

@@ -93,13 +93,12 @@ export const getOrganizations = (params: object, isAuth = true, outerPageId?: st
 export const findChildOrganizations = (parentId: string, outerPageId?: string): Promise<OrganizationItem[]> =>
   list('system/organization/find-children', { parentId, filterStatus: false, _: now() }, outerPageId)
 
-const SOON = 10_000
 /** Who asks for the same soon after shares the answer; one that failed is nobody's, and the next member asks anew. */
-function remembered<T>(load: (key: string, outerPageId?: string) => Promise<T>) {
+function remembered<T>(load: (key: string, outerPageId?: string) => Promise<T>, milliseconds = 10_000) {
   const known = new Map<string, { at: number; answer: Promise<T> }>()
   onSessionChange(() => known.clear())
   return (key: string, outerPageId?: string): Promise<T> => {
-    for (const [old, { at }] of known) if (Date.now() - at > SOON) known.delete(old)
+    for (const [old, { at }] of known) if (Date.now() - at > milliseconds) known.delete(old)
     const found = known.get(key)
     if (found) return found.answer
     const own = { at: Date.now(), answer: load(key, outerPageId) }
@@ -119,18 +118,13 @@ export const findOrganizationsByIds = remembered<OrganizationPath[]>((ids, outer
 
 // The service offers these, too; no page asks for them yet.
 
-const granted = new Map<string, Promise<OrganizationItem | undefined>>()
-onSessionChange(() => granted.clear())
+const grantedFor = remembered(
+  (uri, outerPageId) =>
+    ask<OrganizationItem>('system/organization/max-grant-organization', { uri: uri || undefined }, outerPageId),
+  Infinity,
+)
 /** The largest organisation that the member's rights under a menu reach. */
-export function getMaxGrantOrganization(
-  params: { uri?: string } = {},
+export const getMaxGrantOrganization = (
+  { uri = '' }: { uri?: string } = {},
   outerPageId?: string,
-): Promise<OrganizationItem | undefined> {
-  const { uri = '' } = params
-  const known = granted.get(uri)
-  if (known) return known
-  const own = ask<OrganizationItem>('system/organization/max-grant-organization', params, outerPageId)
-  granted.set(uri, own)
-  own.catch(() => granted.get(uri) === own && granted.delete(uri))
-  return own
-}
+): Promise<OrganizationItem | undefined> => grantedFor(uri, outerPageId)
