@@ -11,6 +11,9 @@ class LongestFirst extends BaseSequencer {
   }
 }
 
+/** Newer versions of Node have a storage of their own, which hides that of the page. */
+const withoutStorage = '--no-experimental-webstorage'
+
 export default mergeConfig(
   vite,
   defineConfig({
@@ -24,6 +27,7 @@ export default mergeConfig(
             environment: 'happy-dom',
             // Shared contexts (vmThreads) are faster, but a run of hundreds of files sometimes waits for ever at its end.
             pool: 'threads',
+            execArgv: process.allowedNodeEnvironmentFlags.has(withoutStorage) ? [withoutStorage] : [],
             // Some read the whole code, which takes its time beside the other checks.
             testTimeout: 20_000,
             include: ['{src,packages,sign-on,local,tools}/**/*.test.ts'],
