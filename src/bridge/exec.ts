@@ -8,3 +8,7 @@ export function exec(service: string, action: string, args: unknown[], success?:
     console.error('exec:', error)
   }
 }
+
+// No page needs this yet.
+/** A short notice of the container's own, for where the web view can't be seen. */
+export const toastOnPhone = (text: string): void => exec('ToastUtils', 'show', [text])

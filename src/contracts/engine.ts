@@ -112,3 +112,10 @@ declare module '@/common/dispatch' {
     deletePraise: (like: { id: string }) => Promise<unknown>
   }
 }
+
+declare module '@/common/bus' {
+  interface BusEvents {
+    /** A block wants its page's search to look for something else: names of the search's tabs by their keys. None does yet. */
+    'branch-list-search': [titles: Record<string, string>]
+  }
+}

@@ -3,7 +3,17 @@ import { setLanguage, textsFor } from '@/common/i18n/i18n'
 import { shareType } from './business'
 import { typeToText } from './dictionaries'
 import { formatSecondsToHours } from './durations'
-import { arabia_to_chinese, bytesToSize, clac, formatScore, numberWithUnit } from './numbers'
+import {
+  add,
+  arabia_to_chinese,
+  bytesToSize,
+  clac,
+  divide,
+  formatScore,
+  multiply,
+  numberWithUnit,
+  subtract,
+} from './numbers'
 import { checkoutLength, getUrlParam, isFirstTime } from './paging'
 import { twoDigits } from './time'
 
@@ -47,6 +57,11 @@ test('sums in two places, and numbers as Chinese writes them', () => {
       [undefined as never],
     ),
   )
+})
+
+test('decimals are reckoned exactly', () => {
+  expect([add(0.1, 0.2), add(2.5, 0.125), add(1e-7, 1), subtract(0.3, 0.1)]).toEqual([0.3, 2.625, 1.0000001, 0.2])
+  expect([multiply(0.1, 0.2), multiply(4.35, 100), divide(0.3, 0.1), divide(4.35, 1.5)]).toEqual([0.02, 435, 3, 2.9])
 })
 
 test('how a list goes on', () => {

@@ -54,6 +54,30 @@ export function clac(operator: string, one: number, other: number): number {
   return Number.isFinite(result) ? Math.round(result * 100) / 100 : 0
 }
 
+/** Figures behind the point. */
+function places(value: number): number {
+  const [, fraction = '', power = 0] = /(?:\.(\d+))?(?:e([+-]\d+))?$/.exec(String(value))!
+  return Math.max(0, fraction.length - Number(power))
+}
+/** Both in the smallest unit that either of them has, so that 0.1 and 0.2 are 0.3. */
+function inUnits(one: number, other: number): [one: number, other: number, unit: number] {
+  const unit = 10 ** Math.max(places(one), places(other))
+  return [Math.round(one * unit), Math.round(other * unit), unit]
+}
+export function add(one: number, other: number): number {
+  const [first, second, unit] = inUnits(one, other)
+  return (first + second) / unit
+}
+export const subtract = (one: number, other: number): number => add(one, -other)
+export function multiply(one: number, other: number): number {
+  const [first, second, unit] = inUnits(one, other)
+  return (first * second) / unit ** 2
+}
+export function divide(one: number, other: number): number {
+  const [first, second] = inUnits(one, other)
+  return first / second
+}
+
 const NUMERALS = '零一二三四五六七八九'
 const UNITS = ['', '十', '百', '千', '万', '十', '百', '千', '亿', '十']
 /** What stands together once the places without a figure are written. */

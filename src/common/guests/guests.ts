@@ -12,7 +12,7 @@ export * from './tenantPages'
 
 /** Kinds of detail page: 1 course, 2 subject, 3 training class, 4 skill identification. */
 export type DetailKind = 1 | 2 | 3 | 4
-const KINDS = { 1: 'course', 2: 'subject', 3: 'train', 4: 'skill' } as const
+export const KINDS = { 1: 'course', 2: 'subject', 3: 'train', 4: 'skill' } as const
 
 /** A guest visits the app itself, not a preview of it. */
 export const neitherLoginNorPreview = (): boolean => !useLoginStore().isLogin && !isPreview()

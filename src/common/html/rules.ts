@@ -52,7 +52,7 @@ const members: MarkupRules = {
     audio: ['class', 'src', 'controls'],
     video: [
       ...['class', 'src', 'poster', 'width', 'height', 'preload'],
-      ...['controls', 'controlslist', 'playsinline', 'webkit-playsinline'],
+      ...['controls', 'controlslist', 'playsinline', 'webkit-playsinline', 'x5-playsinline'],
     ],
   },
   dropped: ['iframe', 'input', 'label', 'svg', 'form', 'button'],

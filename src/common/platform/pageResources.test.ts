@@ -1,5 +1,6 @@
+import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import { loadScript } from './pageResources'
+import { load, loadScript } from './pageResources'
 
 test('a script is added once, and again after it failed', async () => {
   // The test's document must not fetch; the page's answer is raised by hand.
@@ -18,4 +19,17 @@ test('a script is added once, and again after it failed', async () => {
   await loadScript({ id: 'player', src: 'https://example.com/player.js', onload })
   expect(added).toHaveLength(2)
   expect(onload).toHaveBeenCalledTimes(2)
+})
+
+test('of several scripts the caller hears once, when the last one is there', async () => {
+  const added: HTMLScriptElement[] = []
+  vi.spyOn(document.head, 'append').mockImplementation((...nodes) => void added.push(...(nodes as HTMLScriptElement[])))
+  const done = vi.fn()
+  const all = load('https://example.com/a.js,https://example.com/b.js', done)
+  added[1]!.onload!(new Event('load'))
+  await flushPromises()
+  expect(done).not.toHaveBeenCalled()
+  added[0]!.onload!(new Event('load'))
+  await all
+  expect(done).toHaveBeenCalledOnce()
 })

@@ -61,3 +61,10 @@ export function loadLink({ id, src, onload, integrity, rel = 'stylesheet', type 
 let count = 0
 /** A fresh id for an element of the page. */
 export const generate = (): string => `mrl-${Date.now().toString(36)}-${(count++).toString(36)}`
+
+// No page needs this yet.
+/** Several scripts, as a list or joined with ","; `done` is called once, when all of them are there. */
+export const load = (sources: string | readonly string[], done?: () => void): Promise<void> =>
+  Promise.all(
+    (typeof sources === 'string' ? sources.split(',') : sources).map((src) => loadScript({ id: src, src })),
+  ).then(() => done?.())
