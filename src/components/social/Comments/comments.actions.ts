@@ -4,7 +4,7 @@ import { useCommentStore } from '../CommentInput/comment.store'
 import { decoded, deleteComment, deletePraise, findComments, postComment, postPraise, postReply } from './comments.api'
 
 const PAGE_SIZE = 10
-/** How many pages stand in the list. */
+/** How many pages were read. */
 let pages = 0
 /** Its texts are shown as the server sends them. */
 let isPlain = false
@@ -20,7 +20,7 @@ export const getCommentList: Actions['getCommentList'] = async ({ businessId, re
   store.loading = true
   // Who comes back from a reply finds the place again.
   const query = reload
-    ? { page: 1, pageSize: PAGE_SIZE * Math.max(1, pages) }
+    ? { page: 1, pageSize: PAGE_SIZE * Math.max(1, Math.ceil(store.commentList.length / PAGE_SIZE)) }
     : { page: pages + 1, pageSize: PAGE_SIZE }
   try {
     const { items, recordCount } = await findComments({ businessId, ...query })
@@ -51,6 +51,8 @@ export const delComment: Actions['delComment'] = async (id) => {
   await deleteComment(id)
   const store = useCommentStore()
   store.commentList = store.commentList.filter((comment) => comment.id !== id)
+  // Those behind it have moved up.
+  pages = Math.min(pages, Math.floor(store.commentList.length / PAGE_SIZE))
 }
 
 export const componentsCanPraise: Actions['componentsCanPraise'] = postPraise

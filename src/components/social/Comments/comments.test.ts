@@ -56,6 +56,7 @@ test('pages follow each other, each comment once; a deleted one goes', async () 
   server.a!.unshift('new')
   // On a slow line the member asks for the same page once more.
   await Promise.all([1, 2].map(() => getCommentList({ businessId: 'a', reload: false })))
+  await delComment('a2')
   while (useCommentStore().hasMore) await getCommentList({ businessId: 'a', reload: false })
   await delComment('a3')
   expect(ids()).toEqual(server.a!.slice(1))

@@ -12,7 +12,8 @@ interface Field {
   insertImage: (address: string) => void
   insertVedio: (video: { src: string; poster?: string }) => void
   getTextLength: () => number
-  insertEmbed: (kind: string, value: unknown) => void
+  insertEmbed: (kind: string, value: unknown, where?: string) => void
+  chioseEmoji: () => void
 }
 async function write(value: string, options: RichTextOptions = {}) {
   const page = mount(RichText, {
@@ -93,6 +94,31 @@ test('places of a certificate and bookmarks are stored as what they are', async 
   expect(again.area.querySelector('input')?.dataset.time).toBe('62')
 })
 
+test.each([
+  ['before', '@,a,b'],
+  ['current', ',@,a,b'],
+  ['after', 'a,b,@,'],
+] as const)('a bookmark goes "%s", the caret behind an emoji at the beginning', async (insertType, lines) => {
+  const modules = { toolbar: [['bookmark']], 'bookmark-module': { insertType } }
+  const { page, area, field } = await write('<p>a</p><p>b</p>', { assignType: 'assign', modules })
+  field.insertEmbed('emoji', 7, 'before')
+  await page.get('[role=toolbar] button').trigger('click')
+  const shown = [...area.children].map((one) => (one.matches('.ql-bookmark') ? '@' : one.textContent))
+  expect(shown.join()).toBe(lines)
+})
+
+test('the page around it can show the emoji, and the button tells', async () => {
+  const { page, field } = await write('', { assignType: 'assign', modules: { toolbar: [['emoji']] } })
+  const button = page.get('[role=toolbar] button')
+  const states = [button.attributes('aria-expanded')]
+  for (let n = 0; n < 2; n++) {
+    field.chioseEmoji()
+    await nextTick()
+    states.push(button.attributes('aria-expanded'))
+  }
+  expect(states).toEqual(['false', 'true', 'false'])
+})
+
 test('a video in one editor is none of another kind in the next', async () => {
   const { field, told } = await write('')
   mount(RichEditor, { attachTo: document.body })
@@ -122,6 +148,18 @@ test('in a text that came too long words can be replaced', async () => {
   area.firstElementChild!.textContent = '12x4567890ab'
   await new Promise((resolve) => setTimeout(resolve))
   expect(area.textContent).toBe('12x4567890ab')
+})
+
+test.each([
+  ['words', 'a\n\nb', '<p>a</p><p>b</p>'],
+  ['a picture', '', `<p><img src="${PICTURE}"></p>`],
+])('a field for plain words takes %s', async (_, text, kept) => {
+  const uploadApi = () => Promise.resolve(PICTURE)
+  const { area, told } = await write('', { pasteType: 1, modules: { 'image-module': { uploadApi } } })
+  const files = [new File(['x'], 'a.png', { type: 'image/png' })]
+  const clipboardData = { files, getData: () => text }
+  area.dispatchEvent(Object.assign(new Event('paste', { bubbles: true, cancelable: true }), { clipboardData }))
+  await vi.waitFor(() => expect(told()).toBe(kept))
 })
 
 test('what the field has told and gets back never loads the text again', async () => {

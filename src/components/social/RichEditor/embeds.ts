@@ -2,6 +2,7 @@ import Quill from 'quill'
 import type { BlockEmbed as BlockEmbedType } from 'quill/blots/block'
 import { formatSecondsToHours } from '@/common/format/durations'
 import { t } from '@/common/i18n/i18n'
+import { IN_PLACE } from './formats'
 import { keepKeys } from './tables'
 
 const BlockEmbed = Quill.import('blots/block/embed') as typeof BlockEmbedType
@@ -82,8 +83,8 @@ export class SimpleVideo extends BlockEmbed {
 
   static create(value: Record<string, string>): HTMLElement {
     const node = super.create() as HTMLElement
-    for (const [name, own] of Object.entries({ ...value, controls: '', playsinline: '', 'webkit-playsinline': '' }))
-      node.setAttribute(name, own)
+    for (const [name, own] of Object.entries(value)) node.setAttribute(name, own)
+    for (const name of ['controls', ...IN_PLACE]) node.setAttribute(name, '')
     return node
   }
   static value = (node: Element): Record<string, string> =>

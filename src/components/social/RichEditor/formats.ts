@@ -41,6 +41,8 @@ export interface VideoValue {
   height?: string
 }
 const VIDEO = ['src', 'poster', 'controlslist', 'width', 'height'] as const
+/** How iPhones, and the web views of some messengers, are told that a video plays where it stands. */
+export const IN_PLACE = ['playsinline', 'webkit-playsinline', 'x5-playsinline']
 
 /** A stored video with the browser's own controls. */
 export class VideoFile extends BlockEmbed {
@@ -53,7 +55,7 @@ export class VideoFile extends BlockEmbed {
       const own = value[name]
       if (own && (!/src|poster/.test(name) || isAddress(own))) node.setAttribute(name, own)
     }
-    for (const name of ['controls', 'playsinline', 'webkit-playsinline']) node.setAttribute(name, '')
+    for (const name of ['controls', ...IN_PLACE]) node.setAttribute(name, '')
     node.setAttribute('preload', 'metadata')
     return node
   }

@@ -12,8 +12,6 @@ export const ScenesEnum = { BASIC_INFO: 'BASIC_INFO', ARTICLE: 'ARTICLE', FORUM:
   ScenesType
 >
 
-const LINE_HEIGHTS = ['1', false, '1.5', '2', '2.5', '3']
-
 const defaults = (): RichTextOptions => ({
   modules: {
     toolbar: [
@@ -26,7 +24,7 @@ const defaults = (): RichTextOptions => ({
       [{ direction: 'rtl' }],
       [{ size: ['9px', '10px', '12px', '14px', false, '18px', '24px', '32px'] }],
       [{ color: [] }, { background: [] }],
-      [{ 'line-height': LINE_HEIGHTS }],
+      [{ 'line-height': [] }],
       [{ align: [] }],
       ['clean'],
       ['link', 'image', 'video'],
@@ -66,7 +64,7 @@ const scenes: Record<ScenesType, (host: RichTextHost) => RichTextOptions> = {
         [{ align: [] }],
         [{ size: ['9px', '10px', false, '14px', '16px', '18px', '24px', '32px'] }],
         [{ color: [] }],
-        [{ 'line-height': LINE_HEIGHTS }],
+        [{ 'line-height': [] }],
         ['link'],
         ['fullscreen'],
       ],

@@ -18,6 +18,10 @@ export interface MediaSettings {
   limitSize?: number
   /** Stores a file and gives its address; without it the company's own store takes it. */
   uploadApi?: (file: File) => Promise<string>
+  /** false: videos come without a cover. */
+  poster?: boolean
+  /** Stores the cover, given as a data address, and gives its own address. */
+  posterUpload?: (dataAddress: string) => Promise<string>
 }
 export interface RichTextModules {
   /** Groups of buttons; false: none. */
@@ -28,6 +32,8 @@ export interface RichTextModules {
   'video-module'?: ModuleOptions<MediaSettings>
   'audio-toolbar'?: ModuleOptions<ButtonOptions>
   'audio-module'?: ModuleOptions<MediaSettings>
+  /** Where a bookmark goes: "before" the text, "current" (usual) at the caret, "after" the text. */
+  'bookmark-module'?: ModuleOptions<{ insertType?: 'before' | 'current' | 'after' }>
   [module: string]: unknown
 }
 
@@ -40,7 +46,7 @@ export interface RichTextOptions {
   modules?: RichTextModules
   placeholder?: string
   readOnly?: boolean
-  /** 0: nothing can be pasted; 1: words only. */
+  /** 0: nothing can be pasted; 1: words without their looks, or a picture. */
   pasteType?: number
   /** Most characters; longer texts are cut. */
   max?: number

@@ -68,13 +68,34 @@ const MARKS = [
   '#e8f0fb', // own: mark
   '#f3ebfb', // own: mark
 ]
-const FONTS = ['SimSun', 'SimHei', 'KaiTi', 'FangSong', 'Microsoft YaHei', 'Arial', 'Times New Roman', 'Courier New']
+/** By family, with the name in the list. */
+const FONTS: Record<string, string> = {
+  SongTi: '方正书宋简体',
+  FangSong: '字体圈欣意吉祥宋',
+  BiaoTi: '庞门正道标题体',
+  HeiTi: '站酷酷黑体',
+  KaiTi: '方正楷体简体',
+  ChunFengKai: '演示春风楷',
+  SimSun: '宋体',
+  NSimSun: '新宋体',
+  FangSong_GB2312: '仿宋_GB2312',
+  KaiTi_GB2312: '楷体_GB2312',
+  SimHei: '黑体',
+  'Microsoft YaHei': '微软雅黑',
+  Arial: 'Arial',
+  'Arial Black': 'Arial Black',
+  'Times New Roman': 'Times New Roman',
+  'Courier New': 'Courier New',
+  Tahoma: 'Tahoma',
+  Verdana: 'Verdana',
+}
 const FULL: Record<string, readonly unknown[]> = {
   color: [false, ...INKS],
   background: [false, ...MARKS],
   align: [false, 'center', 'right', 'justify'],
-  font: [false, ...FONTS],
-  size: [false, '10px', '14px', '18px', '24px', '32px'],
+  font: [false, ...Object.keys(FONTS)],
+  size: ['9px', '10px', '12px', '14px', false, '18px', '20px', '24px', '26px', '28px', '32px'],
+  'line-height': ['1', false, '1.5', '2', '2.5', '3'],
   header: [1, 2, 3, 4, 5, 6, false],
 }
 
@@ -84,7 +105,7 @@ function choiceOf(name: string, value: unknown): Choice {
   if (value === false || value === undefined) return { value: false, label: t('mrl.editor.usual') }
   if (name === 'color') return { value, label: 'A', look: { color: text } }
   if (name === 'background') return { value, label: 'A', look: { background: text } }
-  if (name === 'font') return { value, label: text, look: { fontFamily: text } }
+  if (name === 'font') return { value, label: FONTS[text] ?? text, look: { fontFamily: text } }
   return { value, label: name === 'header' ? `H${text}` : text }
 }
 

@@ -16,7 +16,7 @@ interface Setup {
   formats: Parchment.RegistryDefinition[]
   placeholder: string
   isReadOnly: boolean
-  /** 0: nothing can be pasted; 1: words only; 2: words only, with the empty lines between them. */
+  /** 0: nothing can be pasted; 1: words without their looks, or a picture; 2: words only, with the empty lines between them. */
   pasteType?: number
   /** Blanks are stored as they stand, so that they hold their line together. */
   isTight?: boolean
@@ -92,11 +92,12 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     setup.change()
   }
 
-  function insert(kind: string, value: unknown): void {
+  /** `where`: "before" the whole text, "current" at the caret; anything else: behind it all. */
+  function insert(kind: string, value: unknown, where = 'current'): void {
     const own = quill.value
     if (!own) return
     const end = own.getLength() - 1
-    let at = caret < 0 ? end : Math.min(caret, end)
+    let at = where === 'before' ? 0 : where === 'current' && caret >= 0 ? Math.min(caret, end) : end
     const isBlock = !['image', 'emoji', 'certificate-place'].includes(kind)
     // What stands on a line of its own leaves one to write on behind it.
     if (isBlock && own.getLine(at)[1] > 0) own.insertText(at++, '\n', 'user')
@@ -129,6 +130,9 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     event.stopPropagation()
     if (setup.pasteType === 0) return
     const text = event.clipboardData?.getData('text/plain')
+    // Copied tables bring a picture of themselves along: it is the words that are wanted.
+    const picture = [...(event.clipboardData?.files ?? [])].find(({ type }) => type.startsWith('image/'))
+    if (picture && !text && setup.pasteType === 1) return void putFiles([picture])
     // iPhones don't always hand it to the web view.
     if (!text && setup.pasteType === 1 && isIOS)
       quietly(
