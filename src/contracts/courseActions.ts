@@ -23,6 +23,8 @@ export interface OpenCourse {
     attachmentType?: number | string
     startPosition?: number | string
   }
+  /** The home's bar with the last course: whoever goes back from there finds all their courses. */
+  jumpFrom?: 'homeFixedPop'
   /** The course page takes the caller's place in the history. */
   notAddHistoryRecord?: boolean
 }

@@ -29,8 +29,9 @@ export interface VideoProgressCommit extends ProgressCommit {
 export interface CourseFlush {
   encrypt: true
   courseId: string
-  flush: true
+  flush?: true
   accessWay: 1 | 2 | 3
+  useNewRule?: boolean
 }
 
 /** Progress of a document, picture, link or package. */
@@ -64,7 +65,7 @@ declare module '@/common/dispatch' {
      */
     commitVideoProgress: (commit: VideoProgressCommit | CourseFlush) => Promise<VideoProgressAnswer>
     /** The same for documents; the broadcast player sends its video record here when its section is a document. */
-    commitDocProgress: (commit: DocProgressCommit | VideoProgressCommit) => Promise<VideoProgressAnswer>
+    commitDocProgress: (commit: DocProgressCommit | VideoProgressCommit | CourseFlush) => Promise<VideoProgressAnswer>
     /** The section of a subject counts as finished: links and live rooms, when they are opened. `beginTime`: now, in milliseconds. */
     commitSubjectUrl: (section: {
       sectionId: string

@@ -28,6 +28,8 @@ export interface FaceCalls {
   open: (status?: number) => void
   /** Hides it and forgets the photo. */
   close: () => void
+  /** Tells how a photo succeeds. No host asks for it yet. */
+  showFacePoint: () => void
   setShowBtnStatus: (status: number, message?: string) => void
   /** The host's own request failed: the member may try it again in a moment. Without a message it was the photo's. */
   failed: (failure: unknown, message?: string) => void
@@ -37,7 +39,8 @@ export interface FaceCalls {
   updateFildNum: () => void
   readonly faceVisible: boolean
   readonly dShowBtnStatus: number
-  readonly userPhoto: string
+  /** An address; the host may bring back an earlier one. */
+  userPhoto: string
   /** The member's face isn't on file: the next photo becomes it. */
   isRegisterFaceed: boolean
 }

@@ -25,6 +25,8 @@ export const FACE = {
   POINT_MAY_SKIP: 13,
   POINT_FAILED: 14,
   POINT_PASSED: 15,
+  /** The face is on file. No host says so yet. */
+  REGISTERED: 16,
 } as const
 
 export type FaceIcon = 'wrong' | 'right' | 'busy'
@@ -46,6 +48,7 @@ const TOLD: Partial<Record<number, Told>> = {
   [FACE.POINT_MAY_SKIP]: ['mrl.186674', 'wrong'],
   [FACE.POINT_FAILED]: ['mrl.186674', 'wrong'],
   [FACE.POINT_PASSED]: ['mrl.1074136', 'right'],
+  [FACE.REGISTERED]: ['mrl.214248163882700800', 'right'],
 }
 
 /** The result line: message key and icon. A photo that isn't compared is only looked at by the member. */

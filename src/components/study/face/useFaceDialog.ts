@@ -1,5 +1,6 @@
 import { onScopeDispose, reactive, toRefs, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
+import { alertBox } from '@/common/feedback/feedback'
 import type { HttpFailure } from '@/common/request/http.types'
 import { codeOf } from '@/common/request/failure'
 import { t } from '@/common/i18n/i18n'
@@ -212,6 +213,11 @@ export function useFaceDialog({ isCourse, isPhotoOnly, failTimes, emit, chooseFi
       if (fails++ < failTimes()) return
       fails = 1
       emit('onFaceContinuousFailFinish')
+    },
+    showFacePoint(): void {
+      const points = ['mrl.1074162', 'mrl.1074163', 'mrl.1074164'].map((key, at) => `${at + 1}. ${t(key)}`)
+      const message = [t('mrl.1074159') + t('mrl.colon'), ...points].join('\n')
+      void alertBox({ title: t('mrl.105046'), message, messageAlign: 'left' })
     },
   }
   return { state, acts, calls, takeFile: (file: File) => void taken(() => readPhoto(file)) }

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { memberId } from '@/common/identity/memberId'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { dispatch } from '@/common/dispatch'
@@ -46,7 +46,7 @@ export function usePackage(packageSection: () => PackageSection | undefined) {
   async function find() {
     const { resourceId } = section()
     const [items, file] = await Promise.all([dispatch('getScormTree', resourceId), findFile(section())])
-    const tree = makeTree(items)
+    const tree = reactive(makeTree(items))
     const first = firstItem(tree)
     if (first) await launch(first, file)
     return { tree, file }

@@ -41,6 +41,41 @@ test('a page that can’t be read offers another try; one that is still being re
   expect(warned).not.toHaveBeenCalled()
 })
 
+test('pages are told as they are turned, the last one also where a document has no other', async () => {
+  document.getPage.mockResolvedValue({ getViewport: () => ({ width: 1, height: 1 }) })
+  const read = async (numPages: number) => {
+    document.numPages = numPages
+    const viewer = mount(CPdfScroll, { props: { pdfurl: 'a.pdf' } })
+    await flushPromises()
+    const { scrollPage } = viewer.vm as unknown as { scrollPage: (page: number) => void }
+    if (numPages > 1) for (const page of [numPages, 1]) scrollPage(page)
+    const told = [viewer.emitted('to-last-page'), viewer.emitted('pageChange')]
+    viewer.unmount()
+    return told
+  }
+  const scrolled = vi.spyOn(HTMLElement.prototype, 'scrollIntoView')
+  expect(await read(1)).toEqual([[[true]], undefined])
+  // What stands over the document stays in sight.
+  expect(scrolled).not.toHaveBeenCalled()
+  expect(await read(3)).toEqual([
+    [[false], [true], [false]],
+    [[3], [1]],
+  ])
+})
+
+test('at the end of slides the last one counts, though it never gets to the middle', async () => {
+  document.getPage.mockResolvedValue({ getViewport: () => ({ width: 1, height: 1 }) })
+  document.numPages = 3
+  const viewer = mount(CPdfScroll, { props: { pdfurl: 'a.pdf' } })
+  await flushPromises()
+  vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockImplementation(function (this: HTMLElement) {
+    return { bottom: 30 + 220 * Number(this.dataset.pageNumber ?? 3) } as DOMRect
+  })
+  window.dispatchEvent(new Event('scroll'))
+  await vi.waitFor(() => expect(viewer.emitted('to-last-page')?.at(-1)).toEqual([true]))
+  viewer.unmount()
+})
+
 test('a locked document asks until the password is right', async () => {
   password.value = 'lean'
   const viewer = mount(CPdfScroll, { props: { pdfurl: 'a.pdf' } })

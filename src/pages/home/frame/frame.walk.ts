@@ -58,3 +58,20 @@ test('who signs in next sees nothing of the member before, without a reload', as
   await page.getByText('周衡').waitFor()
   expect(await page.getByText('林夏').count()).toBe(0)
 })
+
+test('behind the last course, taken up from the home’s bar, stand all courses', async ({ open, site }) => {
+  site.rules.HOME_FLOAT_WINDOW = { switchOpen: 1 }
+  const page = await open('/home', { as: 'linxia' })
+  const pathIs = (path: string) => expect.poll(() => page.url()).toContain(path)
+  await page.locator('.home-fixed-pop .course').tap()
+  await page.getByRole('button', { name: '学习规则' }).tap()
+  await page.getByRole('dialog').waitFor()
+  // What covers the course closes first.
+  await page.goBack()
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
+  await pathIs('/study/course/detail/')
+  await page.goBack()
+  await pathIs('/study/course/index')
+  await page.goBack()
+  await pathIs('/home')
+})

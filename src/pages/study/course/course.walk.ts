@@ -81,6 +81,20 @@ test('a section tapped while the course is still asked about opens, not the one 
   expect(await page.getByRole('heading', { level: 1 }).innerText()).toContain('消防器材怎么用')
 })
 
+test('a page read in the phone’s own view counts from its opening to its closing', async ({ open, site }) => {
+  const book = site.state('study', makeStudyBook)
+  const page = await open(addressOf(site, 'safety'), { as: 'qiaoan', phone: 'android' })
+  await page.locator('.section-row').getByText('应急疏散路线').tap()
+  // The video that stands first may have one already.
+  const log = () => book.logs.find(({ sectionId }) => book.sectionOf(sectionId)?.name === '应急疏散路线')
+  await expect.poll(() => page.evaluate(() => window.phone.calls.some(({ name }) => name === 'openWebView'))).toBe(true)
+  await expect.poll(log).toBeTruthy()
+  // Half a minute goes by for the service, which times it.
+  log()!.seen -= 30_000
+  await page.evaluate(() => void window.mrlContainer!.handlers.colseNativePage!())
+  await page.locator('.section-row.done').getByText('应急疏散路线').waitFor()
+})
+
 test('a link to a file leads past the order of the course no more than a tap does', async ({ open, site }) => {
   const course = site.state('study', makeStudyBook).courses.find(({ id }) => id === site.company.courses.lean.id)!
   const { attachmentId } = course.courseChapters[1].courseChapterSections[0]

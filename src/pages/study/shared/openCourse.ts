@@ -36,11 +36,20 @@ function targetOf({
   homeConfigId,
   isSupervise,
   isCoursePreview,
+  jumpFrom,
 }: OpenCourse) {
   const { courseId: fileOf = courseId, ...file } = sourceCourseOptions
   return {
     name: 'course-detail-index',
-    params: { id: courseId, type, isRequired, sourceId, knowledgePaymentEnable, ...(fileOf === courseId && file) },
+    params: {
+      id: courseId,
+      type,
+      isRequired,
+      sourceId,
+      knowledgePaymentEnable,
+      jumpFrom,
+      ...(fileOf === courseId && file),
+    },
     query: {
       classId,
       entrance,

@@ -26,6 +26,7 @@ export interface CourseParams {
   /** A file of the course to open at once, and where. */
   attachmentId: string
   startPosition: string | number
+  jumpFrom: 'homeFixedPop'
   /** "pip": the phone's small window leads back. */
   appFrom: string
 }

@@ -1,3 +1,4 @@
+import type {} from '~/local/phone/phone'
 import { makeExamFaces } from '@/pages/exam/site/examFaces'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { facesOf } from '@/pages/study/site/faceFile'
@@ -58,6 +59,25 @@ test('a video stops for a face, tells what failed, and goes on after a pass', as
   await tap(page, '我知道了')
   await play(page)
   await expect.poll(async () => (await medium(page)).currentTime).toBeGreaterThan(CHECK + 2)
+}, 120_000)
+
+test('in the app the phone’s own camera finds the face', async ({ open, site }) => {
+  askForFaces(site, 'tangyi')
+  const page = await open(addressOf(site), { as: 'tangyi', phone: 'android' })
+  // The page may load its player anew while it finds out where the member was.
+  const time = () =>
+    page.evaluate(() =>
+      window.phone
+        .player()
+        ?.video.play()
+        .then(() => window.phone.player()!.time),
+    )
+  await expect.poll(time, { timeout: 40_000 }).toBeGreaterThan(1)
+  await tap(page, '检查摄像头')
+  await page.getByLabel('登记人脸前').fill(samplePassword)
+  await tap(page, '确定')
+  await page.getByRole('button', { name: '开始识别' }).tap()
+  await page.getByText('验证通过').waitFor()
 }, 120_000)
 
 test('no jump, reload or second device leads past a check', async ({ open, site }) => {

@@ -13,6 +13,7 @@ import type { FaceCheckGatherHour } from '@/contracts/players'
 import actions from '@/pages/study/shared/actions'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { answer, editionGlobals, makeMemory, makeToken, stateOf } from '~/local/site/backend'
+import { askRealName } from './askRealName'
 import { findDue } from './checkPoints'
 import CourseFaceVerification from './CourseFaceVerification.vue'
 import { getFaceCheckGatherHoursApi } from './faceVerification.api'
@@ -138,4 +139,18 @@ test('a photo that waits for its review holds the video; once approved it goes o
   await vi.waitFor(() => expect(told).toHaveBeenCalledOnce())
   expect([calls.faceVisible, points[0].status]).toEqual([false, true])
   checks.unmount()
+})
+
+test('the real name can be asked for over any page', async () => {
+  const fields = () => [...document.querySelectorAll<HTMLInputElement>('[role=dialog] input')]
+  const asked = askRealName()
+  const identity = { fullName: memory.company.members[0].fullName, idCard: '11010119900307123X' }
+  await vi.waitFor(() => expect(fields()).toHaveLength(2))
+  for (const [at, value] of Object.values(identity).entries()) {
+    fields()[at].value = value
+    fields()[at].dispatchEvent(new Event('input'))
+  }
+  fields()[0].form!.dispatchEvent(new Event('submit', { cancelable: true }))
+  expect(await asked).toEqual(identity)
+  expect(fields()).toEqual([])
 })

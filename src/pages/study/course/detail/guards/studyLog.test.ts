@@ -55,7 +55,7 @@ test('without a study log the member is asked to try again, and in the end to op
   ])
 
   startProgress.mockRejectedValue(new Error('lost'))
-  await log.restartLog()
+  await Promise.all([log.registerCourse(true), log.restartLog()])
   expect([told.mock.calls.length, player.needCommit, state.activePlayer, state.hasFailed]).toEqual([
     4,
     false,

@@ -27,7 +27,7 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
       void basePointNetRequest({ action_type: 'learning', business_type: 'course', itemid: source.value.courseId })
     }
     const section = state.selectedSection?.id
-    if (opensLog && section) await untilStarted(section)
+    if (opensLog && section) await startLog(section)
     else await register()
   }
 
@@ -47,6 +47,14 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
       console.warn('study log', failure)
       return false
     }
+  }
+
+  const starting = new Map<string, Promise<void>>()
+  /** Registration and the loaded medium may ask for a log at the same time: the member is troubled once. */
+  function startLog(sectionId: string): Promise<void> {
+    const started = starting.get(sectionId) ?? untilStarted(sectionId).finally(() => starting.delete(sectionId))
+    starting.set(sectionId, started)
+    return started
   }
 
   /** Without a log nothing that is learned counts: the member hears of it and tries again, three times at most; then the section has to be opened anew. */
@@ -74,7 +82,7 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
     const { id } = state.selectedSection ?? {}
     if (!id || !mayStudy()) return
     player.value?.resetLearnTime?.()
-    await untilStarted(id)
+    await startLog(id)
   }
   return { mayStudy, registerCourse, openLog, restartLog }
 }

@@ -38,10 +38,10 @@ Object.assign(useStudyStore(), {
 useStudyStore().SET_PLAYER_CONFIG({ autoCut: { open: 1, time: 1 } })
 
 /** The last section of a course has ended; the service says what follows. */
-async function end() {
+async function end(selectedSection = section) {
   const isRating = ref(false)
   const page = {
-    state: reactive({ selectedSection: section }),
+    state: reactive({ selectedSection }),
     courseId: 'c',
     subjectId: 'subject',
     params: ref({}),
@@ -121,4 +121,23 @@ test('nothing is promised that the order of the subject, or of the course, keeps
     expect(validateCourseInfo).not.toHaveBeenCalled()
     movingOn.close()
   }
+})
+
+test('what the service learns late opens the way on in the dialog that stands already', async () => {
+  const study = useStudyStore()
+  const held = { ...section, required: 1 }
+  study.courseChapters = [
+    { id: '1', name: '', learnSequence: 1, courseChapterSections: [held, { ...section, id: 't' }] },
+  ]
+  const { movingOn } = await end(study.courseChapters[0]!.courseChapterSections[0])
+  fail()
+  await flushPromises()
+  expect([movingOn.end.playEndTipsText, movingOn.end.confirmButtonText]).toEqual([
+    'mrl.303396753489661952',
+    'mrl.105052',
+  ])
+  study.courseChapters[0]!.courseChapterSections[0]!.finishStatus = 2
+  await flushPromises()
+  expect(movingOn.end.playEndTipsText).toBe('mrl.252347449828577280')
+  movingOn.close()
 })

@@ -14,6 +14,7 @@ import type { StudyLog } from '../guards/useStudyLog'
 import { heldBackBy } from '../sections/order'
 import type { Sections } from '../sections/useSections'
 import { isMedia, isOwnMedia } from '@/components/study/rules/courseRule'
+import { isFinished } from '@/components/study/rules/sections'
 import { wantsAgain } from './wantsAgain'
 import { autoCutOf, endDialog, hasEndedAll, isHeldHere, playPositonCaculate, type PositionInfo } from './nextPlace'
 
@@ -119,6 +120,12 @@ export function useMovingOn(
     if (isPlain) quietly('next section', goOn(position))
     else playAgainBusiness(position && isOutOfTurn(position) ? undefined : position)
   }
+
+  // On a bad line the service learns of its last seconds only now: the way on is open.
+  watch(
+    () => Boolean(state.selectedSection && isFinished(state.selectedSection)),
+    (isDone) => isDone && end.showPlayEndModal && doPlayAgainBusiness(),
+  )
 
   async function findNextCourse(): Promise<void> {
     const { knowledgePaymentEnable } = params.value

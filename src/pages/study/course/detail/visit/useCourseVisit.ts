@@ -1,9 +1,10 @@
 import { promiseTimeout, useEventListener } from '@vueuse/core'
 import { onScopeDispose, watch } from 'vue'
-import type { RouteLocationNormalized } from 'vue-router'
+import { onBeforeRouteLeave, type RouteLocationNormalized } from 'vue-router'
 import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { isCovered } from '@/common/navigation/backToClose'
 import { openPage, useAppRouter } from '@/common/navigation/navigation'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { quietly } from '@/common/quietly'
@@ -128,6 +129,14 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     asked = getInit(course)
     return course
   }
+
+  // From the home's bar the way back leads to all courses. What covers the page closes first.
+  if (params.value.jumpFrom === 'homeFixedPop')
+    onBeforeRouteLeave((to) =>
+      to.name === 'home-index' && !isCovered()
+        ? { path: '/study/course/index', query: { routeTitle: t('mrl.105055') } }
+        : true,
+    )
 
   showCourseLook(true)
   const isMine = ({ name, params: { id, resourceId } }: RouteLocationNormalized) =>
