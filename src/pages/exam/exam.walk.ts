@@ -1,3 +1,4 @@
+import type {} from '~/local/phone/phone'
 import { samplePassword } from '~/local/site/people'
 import { makeId } from '~/local/site/types'
 import { expect, type Page, type Site, test } from '~/local/walk/walk'
@@ -64,6 +65,46 @@ test('an exam with every kind of question: answered, cut off, taken up again, ha
   const [attempt] = site.state('exams', makeExamBook).attempts
   expect(attempt!.answers.size).toBe(7)
   expect(site.state('exams', makeExamBook).attempts).toHaveLength(1)
+})
+
+test('photos belong to a written answer, also when the member has left the app too often', async ({ open, site }) => {
+  const { id } = site.company.exams.safety
+  const page = await open(`/activity/basic/exam/${id}`, { as: 'tomweber', phone: 'android' })
+  await start(page)
+  await page.getByText('可以离开 3 次').waitFor()
+  await confirm(page)
+  await page.evaluate(() => window.phone.pick(...['a', 'b', 'c'].map((name) => ({ name, type: 'image/png' }))))
+  await page.getByText('添加图片').first().tap()
+  await page.getByText('添加图片 3/9').waitFor()
+  await page
+    .getByRole('listitem')
+    .filter({ has: page.getByLabel('图片 2') })
+    .getByLabel('删除')
+    .tap()
+  await page.getByText('添加图片 2/9').waitFor()
+  // Returns within a second are one.
+  const leave = async () => {
+    await page.evaluate(() => window.phone.background())
+    await page.waitForTimeout(1100)
+    await page.evaluate(() => window.phone.foreground())
+  }
+  // Out of the phone's album, this is no leaving.
+  await leave()
+  for (const rest of [2, 1]) {
+    await leave()
+    await page.getByText(`还可以离开 ${rest} 次`).waitFor()
+    await confirm(page)
+  }
+  await leave()
+  await page.getByText('离开次数已用完').waitFor()
+  const [attempt] = site
+    .state('exams', makeExamBook)
+    .attempts.filter(
+      ({ examId, memberId }) =>
+        examId === id && memberId === site.company.members.find(({ name }) => name === 'tomweber')!.id,
+    )
+  expect(attempt!.submitTime).toBeTruthy()
+  expect([...attempt!.answers.values()].map(({ answerImageList }) => answerImageList?.length)).toEqual([2])
 })
 
 /** The company ends the exam; a phone that isn't listening yet hears it the next time. */
@@ -165,6 +206,14 @@ test('a password guards a paper; two hundred questions turn at once', async ({ o
   await confirm(page)
   await page.getByRole('button', { name: '左右滑动' }).tap()
   await page.getByText('找出主要问题时用哪种图').waitFor()
+  // A video stops with its question.
+  const next = page.getByRole('button', { name: '下一题' })
+  await next.tap()
+  await page.getByRole('button', { name: '播放视频' }).tap()
+  const isPaused = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused)
+  await expect.poll(isPaused).toBe(false)
+  await next.tap()
+  await expect.poll(isPaused).toBe(true)
 
   const long = await open(`/activity/apply-info/${site.company.exams.yearly.id}/0/0`, { as: 'tangyi' })
   await long.getByRole('button', { name: '报名' }).tap()
@@ -178,6 +227,27 @@ test('a password guards a paper; two hundred questions turn at once', async ({ o
   await long.getByText('第 200 题').waitFor()
   await long.getByRole('button', { name: '上一题' }).tap()
   await long.getByText('第 199 题').waitFor()
+})
+
+test('a second tap on "sign up" begins no attempt', async ({ open, site }) => {
+  const page = await open(`/activity/basic/exam/${site.company.exams.yearly.id}`, { as: 'luxiaobei' })
+  await page.getByRole('button', { name: '报名' }).tap()
+  await page.getByText('邮箱').waitFor()
+  const takesTap = page.evaluate(
+    () =>
+      new Promise<boolean>((done) => {
+        const look = () => {
+          const start = [...document.querySelectorAll('button')].find(({ innerText }) => innerText === '开始考试')
+          if (!start) return
+          const { x, y, width, height } = start.getBoundingClientRect()
+          done(document.elementFromPoint(x + width / 2, y + height / 2) === start)
+        }
+        new MutationObserver(look).observe(document, { subtree: true, childList: true, characterData: true })
+      }),
+  )
+  await page.getByRole('button', { name: '报名' }).tap()
+  expect(await takesTap).toBe(false)
+  await start(page)
 })
 
 test('a marker scores what waits; a service that is full costs nothing', async ({ open, site }) => {
@@ -216,7 +286,8 @@ test('practising: figures hold through a lost save and a reload', async ({ open,
   await page.getByText('1/13').waitFor()
   const answer = async () => {
     await page.getByRole('radio').or(page.getByRole('checkbox')).last().tap()
-    await page.getByRole('button', { name: '提交' }).tap()
+    // A second tap leaves the answer on the screen.
+    await page.getByRole('button', { name: '提交' }).dblclick()
   }
   site.fail('POST api/v1/exam/practice/save', { status: 500 }, 1)
   await answer()
@@ -234,6 +305,33 @@ test('practising: figures hold through a lost save and a reload', async ({ open,
   const option = page.getByRole('radio').or(page.getByRole('checkbox'))
   expect(await option.last().getAttribute('aria-checked')).toBe('true')
   expect(await option.filter({ hasText: '正确答案' }).first().getAttribute('aria-checked')).toBe('false')
+})
+
+test('a practice paper left half-way goes on, is judged, and its wrong answers wait in a book', async ({ open }) => {
+  const paper = `/exam/practice/write/list/${makeId('practice', 1)}/1`
+  const page = await open('/question-bank/index', { as: 'tangyi' })
+  const go = (path: string) => page.evaluate((to) => void (location.hash = to), path)
+  await go(paper)
+  await pick(page, '每班')
+  await page.getByRole('button', { name: '下一题' }).tap()
+  await pick(page, '每班')
+  await page.getByRole('button', { name: '下一题' }).tap()
+  await page.getByText('3/10').waitFor()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await page.getByText('练习目录').waitFor()
+
+  await go(paper)
+  await page.getByText('3/10').waitFor()
+  await page.getByRole('button', { name: '答题卡' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '10', exact: true }).tap()
+  await page.getByRole('button', { name: '交卷' }).tap()
+  await confirm(page, '提交')
+  await page.getByText('2/10 题已作答').waitFor()
+
+  await go('/exam/practice/wrong')
+  await page.getByText('质量题库每日一练').tap()
+  await page.getByText('千分尺').waitFor()
+  await page.getByText('1/1').waitFor()
 })
 
 test('a practice paper goes on where the sign-in ran out', async ({ open, site }) => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import * as api from './practice.api'
-import { usePracticePaper } from './usePracticePaper'
+import { resultKey, usePracticePaper } from './usePracticePaper'
 
 test('a practice goes on from the record that the service keeps of it', async () => {
   const question = (id: string): api.PracticeQuestion => ({
@@ -45,6 +45,15 @@ test('other clients find a half-right answer as wrong, with its letters', async 
   current.value!.chosen = ['1']
   submit()
   expect(entries(true)).toMatchObject([{ isRight: 0, isWrong: 1, isCorrect: 1, correctItem: 'A C', myAnswerItem: 'A' }])
+})
+
+test('the look back counts nothing as an answer that was only ticked', async () => {
+  const options = [{ id: 'o', name: '1', value: 'x', isRight: true }]
+  const question = { id: 'a', type: 2, content: '', options, chosen: ['1'], isSubmitted: false }
+  sessionStorage.setItem(resultKey('p', 'm'), JSON.stringify({ questionsList: [question] }))
+  const { load, current } = usePracticePaper({ id: 'p', from: 'list', type: '2', memberId: 'm' })
+  await load()
+  expect(current.value!.chosen).toEqual([])
 })
 
 test('a paper that was asked for twice on a slow line takes no answer back', async () => {

@@ -78,7 +78,10 @@ export function usePracticePaper({
     if (isReview) {
       const result = readStored<PracticeResultRecord | undefined>(resultKey(id, memberId), undefined, sessionStorage)
       name.value = result?.practiceName ?? ''
-      questions.value = (result?.questionsList ?? []).filter(({ isCorrect }) => type === '3' || !isCorrect)
+      questions.value = (result?.questionsList ?? [])
+        .filter(({ isCorrect }) => type === '3' || !isCorrect)
+        // Ticked and never submitted, it was no answer.
+        .map((question) => (question.isSubmitted ? question : { ...question, chosen: [] }))
       return 0
     }
     // A copy on this phone is what the end of the app cut off.

@@ -37,6 +37,7 @@ function takeExam(rule: FaceRule = {}) {
     },
     failed: vi.fn(),
     leaveSoon: vi.fn(),
+    showFacePoint: vi.fn(),
     updateFildNum: vi.fn(),
   })
   const face = effectScope().run(() => useExamFace(host, () => dialog))!
@@ -100,4 +101,15 @@ test.for([
   expect(exam.host.giveUp).toHaveBeenCalledTimes(handedIn)
   exam.face.resume()
   expect(exam.dialog.faceVisible).toBe(faceFailedRule === 0)
+})
+
+test('whoever comes back while a person looks at the photo sees it again', () => {
+  const refuse = ({ face }: ReturnType<typeof takeExam>) =>
+    face.onRefused({ status: 422, body: { errorCode: 130007, faceMode: 1 } })
+  const before = takeExam()
+  Object.assign(before.dialog, { faceVisible: true, userPhoto: 'photo' })
+  refuse(before)
+  const after = takeExam()
+  refuse(after)
+  expect(after.dialog.userPhoto).toBe('photo')
 })

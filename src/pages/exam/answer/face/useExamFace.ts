@@ -2,6 +2,7 @@ import { onScopeDispose, ref } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { memberId } from '@/common/identity/memberId'
 import { quietly } from '@/common/quietly'
 import { codeOf } from '@/common/request/failure'
 import type { HttpFailure } from '@/common/request/http.types'
@@ -58,6 +59,9 @@ export function useExamFace({ examId, load, giveUp, leave }: ExamFaceHost, dialo
   let isOver = false
   onScopeDispose(() => (isOver = true))
 
+  /** The photo that a person looks at: whoever comes back meanwhile sees it again. */
+  const reviewKey = `exam_face_review-${examId}-${memberId()}`
+
   const isPhotoOnly = () => rule.value.faceMode === PHOTO_ONLY
   function close(): void {
     isHeld.value = asksPassword.value = false
@@ -77,9 +81,13 @@ export function useExamFace({ examId, load, giveUp, leave }: ExamFaceHost, dialo
     if (!isOver) void leave()
   }
   function review(): void {
-    if (!dialog()?.faceVisible) dialog()?.open()
-    dialog()?.setShowBtnStatus(FACE.REVIEWING, t('mrl.1065787'))
-    if (!current) dialog()?.leaveSoon()
+    const face = dialog()
+    if (!face) return
+    if (!face.faceVisible) face.open()
+    if (face.userPhoto) keepStored(reviewKey, face.userPhoto, sessionStorage)
+    else face.userPhoto = sessionStorage.getItem(reviewKey) ?? ''
+    face.setShowBtnStatus(FACE.REVIEWING, t('mrl.1065787'))
+    if (!current) face.leaveSoon()
   }
   function goOn(): void {
     done = current
@@ -197,6 +205,7 @@ export function useExamFace({ examId, load, giveUp, leave }: ExamFaceHost, dialo
   /** A person has looked at the photo, and the exam goes on. */
   function resume(): void {
     if (!isHeld.value || dialog()?.dShowBtnStatus !== FACE.REVIEWING) return
+    sessionStorage.removeItem(reviewKey)
     goOn()
     void alertBox({ message: t('mrl.103668') })
   }
