@@ -725,3 +725,58 @@ test('what stands in a form from the start counts like what was typed', async ({
     .poll(() => of('demo/issue'))
     .toMatchObject([{ own: 3, spare: 2, sum: 5, state: '1', date, note: '夜班' }])
 })
+
+test('a record that a page keeps is made in another one, and comes back with what its button has set', async ({
+  open,
+  site,
+}) => {
+  const [around, inside] = [11, 12].map((n) => makeId('lowCodeForms', n)) as [string, string]
+  const pages = site.state('lowCodePages', makePages)
+  const save = stepButton('save')
+  const [sets] = computes(inForm('stat0001') as ValuePath, '"夜班"', {}).actions!
+  save.eventBindingConfigList[0]!.actions.unshift(sets as never)
+  const fields = [bound('input', 'name0001', 'name', '零件'), bound('input', 'stat0001', 'shift', '班次')]
+  const form = container('form-component', FORM, [fields], {
+    dataObjectCode: 'part',
+    enableBuildinTableDataAction: true,
+    functionList: [save],
+  })
+  const given = (code: unknown, rightValue: ValuePath) => ({ code, dataType: 'LONG_TEXT', assignType: 2, rightValue })
+  pages[inside] = makePage(inside, '零件', [form], {
+    params: ['formData'],
+    permissionsInfo: { parts: [2] },
+    returnParams: [given('formData', [1, 'formData'])] as never,
+  })
+  const targetPage = {
+    id: inside,
+    paramConfig: [given('formData', [2, 'kept0001'])],
+    returnConfig: [given([2, 'kept0001'], ['formData'])],
+  }
+  const jump = (jumpWay: number): PageAction => ({
+    type: 'setSystemAction',
+    subType: 'jumpPage',
+    bindCompUid: 'page0001',
+    params: { jumpWay, targetPage },
+  })
+  pages[around] = makePage(around, '领料', [
+    field('text_area', 'kept0001', '清单'),
+    button('over0001', '新增', [jump(1)]),
+    button('here0001', '修改', [jump(4)]),
+    { compName: 'dynamic-page', type: 'base', compAttr: { uid: 'page0001', operator: 'show' } },
+  ])
+  const page = await open(`/paasrend/${around}`, { as: 'linxia' })
+  const name = group(page, '零件').getByRole('textbox')
+  for (const [opener, before, after] of [
+    ['新增', '', '轴承'],
+    ['修改', '轴承', '轴承座'],
+  ] as const) {
+    await tapButton(page, opener)
+    await expect.poll(() => name.inputValue()).toBe(before)
+    await name.fill(after)
+    await tapButton(page, '提交')
+    await name.waitFor({ state: 'detached' })
+    const kept = await group(page, '清单').getByRole('textbox').inputValue()
+    expect(JSON.parse(kept)).toEqual({ name: after, shift: '夜班' })
+  }
+  expect(site.state('lowCodeRecords', makeRecords).of('demo/part')).toEqual([])
+})

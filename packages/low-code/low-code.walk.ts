@@ -203,6 +203,7 @@ test('a page lives through its events, and pulled down it is there anew', async 
   await page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
   await page.goBack()
   await page.getByText('明天').waitFor()
+  await expect.poll(seen).toContain('pageVisible')
   await page.goBack()
   await expect.poll(seen).toEqual(['beforeCreated', 'created', 'refresh', 'pageVisible', 'beforeDestroy'])
 })

@@ -110,6 +110,13 @@ test('in a table of 50 rows members add, change, step and delete; what nobody to
   await page.getByRole('radio', { name: /许青/ }).tap()
   await tapButton(page, '确定')
   await group(page, '责任人').getByText('许青').waitFor()
+  await group(page, '设备').getByRole('button').tap()
+  await page.getByRole('radio', { name: '空压机 4', exact: true }).tap()
+  await tapButton(page, '确定')
+  await group(page, '部门').getByRole('button').tap()
+  await page.getByRole('checkbox', { name: /^质量管理部/ }).tap()
+  await tapButton(page, '确定（1）')
+  await group(page, '部门').getByText('质量管理部').waitFor()
   await page.waitForTimeout(500)
   await screenshot(page, 'inspection-new')
   await tapButton(page, '保存')
@@ -124,11 +131,39 @@ test('in a table of 50 rows members add, change, step and delete; what nobody to
   expect(findings).toHaveLength(50)
   for (const [at, row] of rows.entries())
     expect({ ...findings[at], cost: Number(findings[at]!.cost) }).toEqual(at === 1 ? { ...row, what: '漏油' } : row)
-  expect(findings[49]).toMatchObject({ what: '新问题', keeper: xuqing.id, cost: '12.50' })
+  const quality = site.company.organizations.find(({ code }) => code === 'quality')!
+  const chosen = { keeper: xuqing.id, device: site.state('lowCodeDevices', makeDevices)[3]!.id, halls: quality.id }
+  expect(findings[49]).toMatchObject({ what: '新问题', ...chosen, cost: '12.50' })
   expect([findings[49]!.photo, findings[49]!.files].map(String)).toEqual([
     expect.stringMatching(/\d{5}/),
     expect.stringMatching(/\d{5}/),
   ])
+})
+
+test('ticked rows go together; whoever stood among the people already keeps the rest of their row', async ({
+  open,
+  site,
+}) => {
+  const record = makeInspection(site)
+  const xuqing = site.company.members.find(({ name }) => name === 'xuqing')!
+  const { findings, team } = JSON.parse(JSON.stringify(record)) as Record<string, object[]>
+  const count = puts(site).length
+  const page = await open(`/paasrend/${INSPECTION}?formId=${record.id}`, { as: 'linxia' })
+  await tapButton(page, '林夏，周衡')
+  await page.getByRole('checkbox', { name: '许青' }).tap()
+  await tapButton(page, '确定（3）')
+  await page.getByText('林夏，周衡，许青').waitFor()
+  for (const number of [2, 4]) await page.getByRole('checkbox', { name: `选择第${number}条`, exact: true }).tap()
+  await tapButton(page, '删除')
+  await page.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
+  await page.getByText('合计 48 条').waitFor()
+  await tapButton(page, '提交')
+  await expect.poll(() => puts(site).length).toBe(count + 1)
+  expect(puts(site)[count]).toEqual({
+    id: record.id,
+    findings: findings!.filter((_, at) => ![1, 3].includes(at)),
+    team: [...team!, { member: xuqing.id }],
+  })
 })
 
 test('opening and saving a record changes nothing', async ({ open, site }) => {

@@ -4,9 +4,9 @@ import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
 import { saveFile } from '@/common/platform/saveFile'
 
-/** "attachment;fileName=…": the name arrives encoded for addresses. */
-function nameOf(disposition = ''): string {
-  const [, name = ''] = /fileName="?([^";]+)/i.exec(disposition) ?? []
+/** Services name a file as "fileName=…" or "filename*=utf-8''…", encoded for addresses. */
+export function nameOfFile(disposition = ''): string {
+  const [, name = ''] = /filename\*=utf-8''([^;]+)/i.exec(disposition) ?? /filename="?([^";]+)/i.exec(disposition) ?? []
   try {
     return decodeURIComponent(name)
   } catch {
@@ -23,7 +23,7 @@ export async function downloadFileById(id: string, filename?: string): Promise<v
     }
     const { data, headers } = await getDownload({ query: { id } })
     if (!data?.size) throw new Error('an empty answer')
-    saveFile(data, nameOf(headers['content-disposition']) || filename || id)
+    saveFile(data, nameOfFile(headers['content-disposition']) || filename || id)
   } catch (failure) {
     console.warn('download', failure)
     toast(t('mrl.202435'))

@@ -33,6 +33,9 @@ export interface FormContainerAttr {
   childComponentStyle?: string
   useScene?: string
   uid2FieldCode: { uid: string; fieldCode: string }[]
+  enableStepMode?: boolean
+  currentStepKey?: string
+  steps: { key: string; label?: string; fieldCodes?: string[] }[]
   /** The record as it was loaded, by uid. */
   formInterfaceData?: Record<string, unknown>
 }
@@ -55,10 +58,11 @@ export interface Place {
   editType?: 'edit' | 'disabled' | 'showText'
   /** Inside a component that the company has made. */
   custom?: CustomPlace
-
-  // Forms tell these, too; no component reads them yet.
-  formOperations?: FormOperations
+  /** In forms. */
   formContainerAttr?: FormContainerAttr
+
+  // Forms tell this, too; no component reads it yet.
+  formOperations?: FormOperations
 }
 
 const PLACE: InjectionKey<Place> = Symbol('place on a low-code page')

@@ -1,5 +1,8 @@
 import { idPath } from '@/common/api/paths'
-import type { PaasReply } from '@/contracts/lowCode'
+import { currentLanguage } from '@/common/i18n/i18n'
+import type { PaasReply, StoredPage } from '@/contracts/lowCode'
+import type { DataField } from '../field/dataObject/dataField.types'
+import { queryValue } from '../menuId'
 import { askReply } from '../request/paas.api'
 
 /** What the platform's design tools ask: method and path; "{id}" is filled in. */
@@ -11,6 +14,9 @@ export const platformRequests = {
   newAppCode: 'GET paas-mgr/app/create/code',
   slaveObjects: 'GET paas-mgr/data-object/{id}/slave/info',
   dataObject: 'GET paas-mgr/data-object/{id}',
+  dataObjectFields: 'GET paas-mgr/data-object/list-children/{id}',
+  fieldsOfSeveral: 'POST paas-mgr/data-object/list-children/by-objectIds',
+  commonDataObjects: 'GET paas-mgr/common/data-object/list-common',
   /** `id`: the data object's; of a page the application's. */
   newFormCode: 'GET paas-mgr/page-form/create/code/{id}',
   newPageCode: 'GET paas-mgr/page-info/create/code/{id}',
@@ -42,3 +48,32 @@ export function askPlatform<T = unknown>(
 /** One that has an id is changed, any other is new. */
 export const saveDataObject = <T = unknown>(object: { id?: string }): Promise<PaasReply<T>> =>
   askPlatform<T>(object.id ? 'changeDataObject' : 'addDataObject', { id: object.id, body: object })
+
+/** The fields of a data object, as another one sees them that names it. */
+export const getDataObjectChildren = (id: string, objectId?: string): Promise<PaasReply<DataField[]>> =>
+  askPlatform('dataObjectFields', { id, query: { objectId } })
+export const getDataObjectChildrenByIds = async (ids: (string | undefined)[]): Promise<unknown> =>
+  (await askPlatform('fieldsOfSeveral', { body: ids.filter(Boolean) })).data
+
+/** A page as its author has left it, published or not. */
+export const getDesignedPage = (
+  id: string,
+  { client = 1, isPortal = false }: { client?: number; isPortal?: boolean } = {},
+): Promise<PaasReply<StoredPage>> =>
+  askReply({ url: `paas-mgr/${isPortal ? 'page-portal' : 'page-info'}/${client}/${idPath(id)}/${currentLanguage()}` })
+
+const LISTS = {
+  components: ['paas-mgr/page-comp', 'saas/page-comp', 10_000],
+  platformComponents: ['paas-mgr/platform-comp', 'saas/comp-category', 10_000],
+  categories: ['paas-mgr/comp-category', 'saas/comp-category', 1000],
+  platformCategories: ['paas-mgr/platform-comp-category', 'saas/comp-category', 10_000],
+} as const
+/** What authors choose components from; those of pages for "me" stand elsewhere. */
+export function getCatalogue(
+  name: keyof typeof LISTS,
+  query: { client?: number; label?: string; appId?: string; domainId?: string } = {},
+): Promise<PaasReply> {
+  const [all, personal, size] = LISTS[name]
+  const path = queryValue('useType') === 'personal' ? personal : all
+  return askReply({ url: `${path}/page`, params: { current: 1, size, ...query } })
+}

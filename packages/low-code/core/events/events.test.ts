@@ -11,6 +11,7 @@ import { enterPage, hasStored } from '../openPages'
 import { contextOf, createPage } from '../page'
 import { getValueByPath } from '../values/paths'
 import { CompEventManager } from './CompEventManager'
+import { getUrl } from './jumps'
 
 const { toast } = feedback
 vi.mock('@/common/feedback/feedback', async (load) => ({ ...(await load<object>()), toast: vi.fn() }))
@@ -250,6 +251,22 @@ test('what a service has answered reaches each action behind it, and those that 
   expect(confirmBox.mock.calls[0]![0]).toMatchObject({ message: '已保存 三号冲床' })
 })
 
+test.each([
+  ['a page that is to hand back a new record is told so by an empty one', '', ['formData'], { formData: '' }],
+  ['a record with an id is the server’s', '7', ['formData'], { formId: '7' }],
+  ['so is one that nobody takes back', '', [], {}],
+])('%s', async (_, rightValue, returned, query) => {
+  const { page, run } = make()
+  const leave = enterPage(page)
+  const empty = ['formData', 'name'].map((code) => ({ code, assignType: 3, dataType: 'SHORT_TEXT' }))
+  const paramConfig = [...empty, { code: 'formId', assignType: 1, rightValue }]
+  const returnConfig = returned.map((name) => ({ code: [2, 'fld00001'], assignType: 2, rightValue: [name] }))
+  const params = { jumpWay: 1, targetPage: { id: '2', paramConfig, returnConfig } }
+  await run([{ type: 'setSystemAction', subType: 'jumpPage', params }])
+  leave()
+  expect(page.modal?.query).toEqual(query)
+})
+
 test('a script gets the answer that came with the event, and what it makes of it counts from then on', async () => {
   const { page, run } = make()
   page.pageActions = 'const first = (text) => JSON.parse(text).rows[0]'
@@ -292,6 +309,32 @@ test('a field for numbers takes a result as members would write it', async () =>
     compute([2, 'sum'], 'price + fee'),
   ])
   expect(page.saasData).toEqual({ form: { value: { amount: 4.48 } }, pieces: -4, share: 0.125, sum: 5.5 })
+})
+
+test('the formula service gets moments without a zone, the hour that the member reads, and no zero for a missing number', async () => {
+  const { page, run } = make()
+  const sent = vi.fn()
+  setTransport(async ({ body }) => {
+    sent((JSON.parse(String(body)) as { paraMap: object }).paraMap)
+    return { status: 200, body: '{"code":0,"data":2}' }
+  })
+  const day = new Date(2027, 0, 5)
+  Object.assign(page.saasData, { from: '2027-01-05', till: day.getTime(), at: '08:30', days: '3', rest: '' })
+  const types = { from: 'DATE', till: 'DATE', at: 'TIME', days: 'INTEGER', rest: 'DECIMAL', none: 'DATE' }
+  const refrenceVars = Object.entries(types).map(([dataName, dataType]) => ({
+    dataName,
+    dataType,
+    code: [2, dataName],
+  }))
+  await run([
+    { type: 'setCalculate', params: { target: [2, 'fld00001'], calculate: { formula: 'WorkDays()', refrenceVars } } },
+  ])
+  const moment = day.toISOString().replace('Z', '')
+  expect(sent).toHaveBeenCalledWith({
+    ...{ from: moment, till: moment, days: 3, rest: null, none: '' },
+    at: expect.stringMatching(/^\d{4}-\d\d-\d\dT08:30:00\.000$/) as string,
+  })
+  expect(page.saasData.fld00001).toBe(2)
 })
 
 test('what is left of a list when its page has gone, or its member, touches nobody else', async () => {
@@ -517,4 +560,18 @@ test('nothing is sent without the file that is on its way to it', async () => {
   await run([send, set('sent', 1)])
   expect([answer.mock.calls.length, page.saasData.sent]).toEqual([2, 1])
   leave()
+})
+
+test('on the platform’s own site a page finds its parameters under its id; in this window they go along', () => {
+  history.replaceState({}, '', '#/paasrend/1?useType=portal')
+  const paramsConfig = [{ code: 'name', assignType: 1, rightValue: '甲 & 乙' }]
+  const urlOf = (mode: number) => getUrl({ layoutId: '2', type: 0, mode, paramsConfig, host: 'https://a' })
+  const query = '#/website/2/default?type=0&screen=desktop&jumpType='
+  expect(urlOf(1)).toMatch(/^https:\/\/a\/vue\/paas-designer\/\?\d+#/)
+  expect([urlOf(1), urlOf(3)].map((url) => url.slice(url.indexOf('#')))).toEqual([
+    `${query}1&useType=portal`,
+    `${query}3&name=${encodeURIComponent('甲 & 乙')}&useType=portal`,
+  ])
+  expect(window.mrlPaaS?.paramsToChild).toEqual({ 2: { name: '甲 & 乙' } })
+  expect(() => getUrl({ layoutId: '2', type: 7, mode: 1 })).toThrow('getUrl参数缺失！')
 })

@@ -3,10 +3,11 @@ import { isWebAddress } from '@/common/navigation/webAddress'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import type { ActionPayload, Assignment, I18nText, PageAction, ParamConfigItem, ValuePath } from '@/contracts/lowCode'
-import { queryValue } from '../menuId'
+import { isTestView, queryValue } from '../menuId'
+import { mrlPaaS } from '../mrlPaaS'
 import { getI18nText } from '../texts'
 import { buildParamValues } from '../values/params'
-import { KIND } from '../values/paths'
+import { KIND, type ValueContext } from '../values/paths'
 import type { ActionHandler, EventRun } from './action.types'
 
 /** Another page that an action opens. */
@@ -70,8 +71,12 @@ function takeReturned(manager: EventRun, { returnConfig }: JumpTarget): (returnD
   }
 }
 
-const queryOf = (manager: EventRun, { paramConfig }: JumpTarget, payload: ActionPayload | undefined) =>
-  asQuery({ ...buildParamValues(paramConfig, manager.context(payload)), ...manager.extraData.jumpData })
+function queryOf(manager: EventRun, target: JumpTarget, payload: ActionPayload | undefined) {
+  const values = { ...buildParamValues(target.paramConfig, manager.context(payload)), ...manager.extraData.jumpData }
+  // A new record that this page keeps is empty. One with an id is the server's, as is one that nobody takes back.
+  const isKept = 'formData' in values && !values.formId && target.returnConfig?.length
+  return { ...(isKept && { formData: '' }), ...asQuery(values) }
+}
 
 /** A page that a component shows inside this one. */
 export const innerPage = (manager: EventRun, target: JumpTarget, payload: ActionPayload | undefined) => ({
@@ -149,4 +154,36 @@ export const jumpLink: ActionHandler = async (manager, { params }, payload) => {
   if (BY_PHONE.includes(protocol)) location.href = href
   else if (isWebAddress(href)) await openPage(`/jumpOut/${encodeURIComponent(href)}`)
   else toast(t('mrl.lowCode.noLink'))
+}
+
+// No page needs this yet.
+
+const PAGE_TYPES = [0, 1, 2, 3, 4, 5, 6]
+interface PageCall extends ValueContext {
+  layoutId: string
+  type: number | string
+  /** One of the ways. */
+  mode: number
+  paramsConfig?: ParamConfigItem[]
+  /** Goes along in the query. */
+  extro?: Record<string, unknown>
+  host?: string
+}
+/** Where the platform's own site shows a page. It finds its parameters under its id on the window (`paramsToChild`); opened in this one it takes them along. */
+export function getUrl({ layoutId, type, mode, paramsConfig, extro, host = location.origin, ...context }: PageCall) {
+  if (!layoutId || !mode || !PAGE_TYPES.includes(Number(type))) throw new Error('getUrl参数缺失！')
+  const params = buildParamValues(paramsConfig, context)
+  mrlPaaS().paramsToChild = { ...(mrlPaaS().paramsToChild as object), [layoutId]: params }
+  const query = {
+    type,
+    screen: 'desktop',
+    ...extro,
+    jumpType: mode,
+    ...(mode === WAY.here && params),
+    ...(isTestView() && { permitEnable: 0 }),
+    ...(queryValue('useType') === 'portal' && { useType: 'portal' }),
+  }
+  const text = Object.entries(asQuery(query)).map((pair) => pair.map(encodeURIComponent).join('='))
+  const site = isTestView() ? 'paas-admin' : 'vue/paas-designer'
+  return `${host}/${site}/?${Math.floor(Math.random() * 100)}#/website/${layoutId}/default?${text.join('&')}`
 }

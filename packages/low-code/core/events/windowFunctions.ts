@@ -1,3 +1,4 @@
+import { i18nSdk, mergeLocaleMessage } from '@/common/i18n/dictionaries'
 import type { PageAction } from '@/contracts/lowCode'
 import { workedOut } from '../field/workedOut'
 import { mrlPaaS } from '../mrlPaaS'
@@ -67,6 +68,8 @@ function renderVueComponent(
 /** What scripts of pages, their hosts and the workflow around a form call by name. */
 export function serveWindow(): void {
   Object.assign(mrlPaaS(), { executeProcessFunc, excutePageCustomEvent })
-  Object.assign(window, { renderVueComponent })
+  const $getTagDict = (tag: string) => i18nSdk.getTagDict(tag)
+  const i18nSdkIns = Object.assign(i18nSdk, { $getTagDict, mergeLocaleMessage })
+  Object.assign(window, { renderVueComponent, i18nSdkIns })
   serveDesignerShortcut()
 }

@@ -5,7 +5,7 @@ import { chosenOptions, maxChosen, optionsOf } from './options'
 import { placeHelp } from './placeHelp'
 import { percentOf } from './progress'
 import { formValue2saasValue, saasValue2formValue } from './records'
-import { isBlankText, lengthFault } from './richText'
+import { isBlankText, lengthFault, withUnderlines } from './richText'
 import { brokenRule, rulesOf } from './rules'
 import { dateRangeOf } from './time/dateRange'
 import { kindOf, pickedTime } from './time/timeForms'
@@ -168,4 +168,15 @@ test('records of data objects become the values of a form, and back again', () =
   // Known by their ids alone, they stay too.
   const bare = formValue2saasValue({ u6: { detail: [], ids: '5,6' } }, form)
   expect(bare.files).toBe('[{"attachmentId":"5"},{"attachmentId":"6"}]')
+})
+
+test('an underline that is only a style becomes an element, with all that stood in it', () => {
+  const line = (style: string) => `<p><span style="${style}">a<span style="${style}">b</span></span><span>c</span></p>`
+  const style = 'color: red; text-decoration: underline'
+  expect([line(style), line('text-decoration: none'), '<u>a</u>', undefined].map(withUnderlines)).toEqual([
+    `<p><u style="${style}">a<u style="${style}">b</u></u><span>c</span></p>`,
+    line('text-decoration: none'),
+    '<u>a</u>',
+    '',
+  ])
 })

@@ -10,10 +10,12 @@ export function paramOf({ varMap, query }: LowCodePage, name: string) {
   return find()!
 }
 
-/** Holds a new record that its form has stored: left standing there, it would be sent once more. */
+/** Holds a new record that its form has stored and nobody has emptied since: left standing there, it would be sent once more. */
 export const hasMade = (page: LowCodePage): boolean =>
-  [...page.records.values()].some(({ known, read }) => !isEmptyValue(known) && isEmptyValue(read)) &&
-  !paramOf(page, 'formId').value
+  [...page.records].some(([uid, { known, read }]) => {
+    const { value = {} } = (page.saasData[uid] ?? {}) as { value?: object }
+    return !isEmptyValue(known) && isEmptyValue(read) && !Object.values(value).every(isEmptyValue)
+  }) && !paramOf(page, 'formId').value
 
 /**
  * Which record a form means: the page's parameter "formId" alone says it, for all its forms. With an id each save changes that

@@ -43,3 +43,19 @@ export function lengthFault(value: unknown, attr: CompAttr): string | undefined 
     return (isCustom ? messageOf(short) : own('MIN_ERROR')) || t('mrl.lowCode.tooShort', { limit: Number(least) })
   return undefined
 }
+
+// No page needs this yet.
+
+/** A text in which some editor has underlined by style: here an underline is an element of its own. */
+export function withUnderlines(html = ''): string {
+  if (html.includes('<u>') || !/text-decoration(-line)?: underline/.test(html)) return html
+  const { body } = new DOMParser().parseFromString(html, 'text/html')
+  for (const span of body.querySelectorAll('span')) {
+    if (!/text-decoration[^;]*underline/.test(span.getAttribute('style') ?? '')) continue
+    const underlined = body.ownerDocument.createElement('u')
+    for (const { name, value } of span.attributes) underlined.setAttribute(name, value)
+    underlined.append(...span.childNodes)
+    span.replaceWith(underlined)
+  }
+  return body.innerHTML
+}

@@ -30,6 +30,8 @@ export interface Field<T = unknown> {
   label: ComputedRef<string>
   /** Shown in place of no value. */
   emptyText: ComputedRef<string>
+  /** The same where something is to be chosen. */
+  prompt: ComputedRef<string>
   /** "right": behind an icon; "bottom": in the line under the field. */
   help: ComputedRef<{ type: string; text: string }>
   isRequired: ComputedRef<boolean>
@@ -52,6 +54,9 @@ export function defaultValueOf(compAttr: CompAttr): unknown {
   const key = compAttr.defaultValueForFieldI18n
   return getI18nText(typeof key === 'string' ? { i18nKey: key } : key, compAttr.defaultValueForField)
 }
+
+/** The designer writes this into every field whose author has left the text out. */
+const NOTHING = '暂无内容'
 
 /** Older pages hold the help as a record, newer ones in two settings. */
 function helpOf(attr: CompAttr): { type: string; text: string } {
@@ -148,6 +153,10 @@ export function useField<T = unknown>(
     editType,
     label: computed(() => (attr.value.showLabel === false ? '' : getI18nAttr(attr.value, 'label'))),
     emptyText: computed(() => getI18nAttr(attr.value, 'placeholderText') || t('mrl.105149')),
+    prompt: computed(() => {
+      const own = getI18nAttr(attr.value, 'placeholderText')
+      return own && own !== NOTHING ? own : t('mrl.103902')
+    }),
     help: computed(() => helpOf(attr.value)),
     isRequired,
     rules,

@@ -4,6 +4,7 @@ import { setTransport } from '@/common/request/http'
 import type { PageComponent } from '@/contracts/lowCode'
 import { createPage, PAGE, type LowCodePage } from '../page'
 import { copy } from '../values/copy'
+import { hasMade } from './recordId'
 import { useRecord, type LeftRecord } from './useRecord'
 import { workedOut } from './workedOut'
 
@@ -124,6 +125,17 @@ test('the page says which record a form means: with an id each save changes that
     ['PUT', false, { id: '9' }],
     ['POST', true, { name: 'order' }],
   ])
+})
+
+test('a new record stands in its form from the save until somebody empties it', async () => {
+  answerWith({ code: 0, data: '7' })
+  const page = createPage({ pageId: '1' })
+  const record = recordOf(page, 'order')
+  const seen = [hasMade(page)]
+  await record.store()
+  seen.push(hasMade(page))
+  record.holder.write('order-name', '')
+  expect([...seen, hasMade(page)]).toEqual([false, true, false])
 })
 
 test('the steps of a new record go into one, beside those of another form; then the next one begins', async () => {
@@ -265,3 +277,15 @@ test.each(['7', '8'])(
     expect(sent[2]!.body).toEqual({ id, note: 'typed' })
   },
 )
+
+test('a record that its opener keeps goes back with what no field shows, and without what was cleared', async () => {
+  const query = { formData: '{"id":"7","name":"a","note":"b","price":3}' }
+  const page = createPage({ pageId: '1', query, opener: {} })
+  const record = recordOf(page, 'order')
+  record.initFormValue(await record.readStored())
+  record.holder.write('order-name', 'new')
+  record.holder.write('order-note', undefined)
+  record.setReturnData()
+  const { value } = page.varMap.paramList.find(({ name }) => name === 'formData')!
+  expect(JSON.parse(String(value))).toEqual({ id: '7', name: 'new', price: 3 })
+})

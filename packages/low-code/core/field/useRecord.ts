@@ -206,9 +206,13 @@ export function useRecord(form: PageComponent) {
       for (const key of changing) opened.delete(key)
       set({ ...value(), ...Object.fromEntries(mine) })
     },
-    /** Hands the record to the page that has opened this one. */
+    /** Hands the record to the page that has opened this one, with what no field here shows. */
     setReturnData(): void {
-      if (isFrontend) paramOf(page, 'formData').value = JSON.stringify(formValue2saasValue(current(), form, own().read))
+      if (!isFrontend) return
+      const { read } = own()
+      const empty = Object.fromEntries(bindings().map(({ fieldCode }) => [fieldCode, undefined]))
+      const record = { ...read, ...empty, ...formValue2saasValue(current(), form, read) }
+      paramOf(page, 'formData').value = JSON.stringify(record)
     },
   }
 }

@@ -13,6 +13,8 @@ import { useField } from './useField'
 export interface TextSettings {
   /** Most lines of a text that is only read. */
   maxRowCount?: number | string
+  /** Lines of a long text that is being written. */
+  rowCount?: number | string
   enableLineBreak?: boolean
   /** Blanks and line breaks stay as they were typed. */
   enablePreWrap?: boolean
@@ -77,6 +79,8 @@ export function useTextField(props: { compData: PageComponent<TextSettings> }, {
   return {
     field: { ...own, showValue },
     maxlength: computed(() => Number(own.limitOf('MAX_LENGTH')) || undefined),
+    // It doesn't grow with its text: on a phone that needs three at least.
+    rows: Math.max(3, Number(compAttr.rowCount) || 0),
     isSeveralLines: computed(() => Boolean(compAttr.enableLineBreak) && Number(compAttr.maxRowCount) !== 1),
     hasCount: computed(() => compAttr.showTextCount !== false && Boolean(Number(own.limitOf('MAX_LENGTH')))),
     lines,

@@ -118,14 +118,5 @@ export function withFile(params: ParamsConfig = {}, fileId: string): ParamsConfi
   return { ...params, [list]: [...params[list]!.filter(({ code }) => !FILE_PARAMS.includes(String(code))), ...own] }
 }
 
-/** The name that a service gives its file; without one the caller knows it by its button. */
-export function nameOfFile(disposition: string | undefined, otherwise: string): string {
-  const [, name = ''] = /filename\*=utf-8''([^;]+)/i.exec(disposition ?? '') ?? []
-  try {
-    return decodeURIComponent(name) || otherwise
-  } catch {
-    return otherwise
-  }
-}
 /** A refusal arrives as a file, too. */
 export const isFile = (body: unknown): body is Blob => body instanceof Blob && body.size > 0 && !/json/.test(body.type)

@@ -89,5 +89,11 @@ const ORGANIZATION = [
 export function toOrganizationRecord(item?: OrganizationItem | OrganizationPath): Reference {
   if (!item) return { id: null }
   const { organizationName } = item as OrganizationPath
-  return { ...some(item, ORGANIZATION), name: (item as OrganizationItem).name ?? organizationName?.split('->').pop() }
+  const { name, nodeChecked } = item as OrganizationItem
+  return {
+    ...some(item, ORGANIZATION),
+    name: name ?? organizationName?.split('->').pop(),
+    // Chosen from a tree: with the departments below it.
+    ...(nodeChecked !== undefined && { includeNode: nodeChecked }),
+  }
 }

@@ -1,6 +1,7 @@
 import type { Method } from '@/common/request/http.types'
 import { urlRoot } from '@/common/settings/site'
 import type { PaasReply } from '@/contracts/lowCode'
+import { pagesInFront } from '../openPages'
 import { isFailed } from './failures'
 import { askPaas, type PaasRequest } from './paas.api'
 
@@ -13,7 +14,7 @@ type Options = Omit<PaasRequest, 'url' | 'method' | 'body' | 'dataType'> & {
   requestFrom?: string
 }
 
-/** The request client in the form in which page scripts and outer components know it. */
+/** The request client in the form in which page scripts and outer components know it. Without a page it asks for the one in front. */
 export function getAxios(outerPageId?: string, onSent?: (answer: PaasReply) => void) {
   const request = async ({
     data,
@@ -23,7 +24,7 @@ export function getAxios(outerPageId?: string, onSent?: (answer: PaasReply) => v
     ...options
   }: Options & { url: string; method?: string }) => {
     const response = await askPaas({
-      outerPageId,
+      outerPageId: outerPageId ?? pagesInFront().pop()?.pageId,
       ...options,
       ...(requestFrom === 'saas' && {
         baseURL: urlRoot,

@@ -9,6 +9,7 @@ import { enterPage } from '../openPages'
 import { createPage } from '../page'
 import { findPosition } from '../systemVariables'
 import { askRecords } from '../lists/listRequest'
+import { getAxios } from './getAxios.api'
 import { getInterfaceUrl, requestInterface } from './interface.api'
 import { calculate, startProcess } from './services.api'
 
@@ -101,6 +102,18 @@ test('an answer that says the sign-in is over ends it, as a refused request does
   stop()
   useLoginStore().authorization = ''
   expect(refused).toEqual(['Bearer__lin'])
+})
+
+test('what a company’s own component asks names the page in front', async () => {
+  const leaves = ['5', '6'].map((pageId) => enterPage(createPage({ pageId })))
+  const asked: unknown[] = []
+  setTransport(({ headers }) => {
+    asked.push(headers?.pageId)
+    return Promise.resolve({ status: 200, body: '{"code":0}' })
+  })
+  for (const axios of [getAxios(), getAxios('5')]) await axios.get('x')
+  for (const leave of leaves) leave()
+  expect(asked).toEqual(['6', '5'])
 })
 
 test('only a page that names a position asks for the member’s own record', async () => {

@@ -3,6 +3,7 @@ import { authorization } from '@/common/request/headers'
 import { http } from '@/common/request/http'
 import type { HttpRequest, HttpResponse } from '@/common/request/http.types'
 import { isOwnSite, resolveAddress } from '@/common/request/address'
+import { lowCodeHost } from '@/common/settings/lowCodeHost'
 import type { PaasReply } from '@/contracts/lowCode'
 import { getMenuId, isTestView } from '../menuId'
 import { isFailed, isRefusedOutside, isSignedOut, tellFailure, tellRefusal } from './failures'
@@ -11,6 +12,9 @@ import { isFailed, isRefusedOutside, isSignedOut, tellFailure, tellRefusal } fro
 export const paasApiBase = 'gwapi/v1/'
 /** They know the menu themselves. */
 const PLATFORM = /(^|\/)(paas-mgr|paas-sdk|saas)\//
+/** They manage pages. Where somebody does so for another company, they are told for which one. */
+const MANAGING = /(^|\/)(paas-mgr|paas-sdk|integrate)\//
+const COMPANY = 'paasCompanyId'
 
 export interface PaasRequest extends HttpRequest {
   /** The page that asks. */
@@ -35,6 +39,8 @@ export async function askPaas<T = unknown>({
   if (!isOwnSite(address)) throw new Error(`${address} is no service of this site`)
   const menu = getMenuId()
   const uri = PLATFORM.test(address) ? '' : menu
+  const company = MANAGING.test(address) && (request.method ?? 'GET') !== 'GET' && sessionStorage.getItem(COMPANY)
+  const host = lowCodeHost()
   const sentToken = authorization()
   try {
     const response = await http.request<PaasReply<T>>({
@@ -44,6 +50,8 @@ export async function askPaas<T = unknown>({
         ...(outerPageId && { pageId: outerPageId }),
         // Rights may be judged by the menu, under any of its names.
         ...(menu && { uri: menu, uriId: menu, paasMenuId: menu }),
+        ...(host && { saasHost: host }),
+        ...(company && { sourceCompanyId: company }),
         ...(isTestView() && { permitEnable: 'false' }),
         ...request.headers,
       },

@@ -6,6 +6,7 @@ import { readText } from '@/common/stored'
 import type { CompAttr, PageComponent } from '@/contracts/lowCode'
 import { getPageCompList } from '../request/definition.api'
 import { getAxios } from '../request/getAxios.api'
+import { paasStore } from './paasStore'
 
 interface Library {
   default?: { install?: (framework: object, options: object) => void }
@@ -56,7 +57,7 @@ function install(library: Library, address: string): void {
     if ((components.get(name)?.rank ?? -1) <= rank) components.set(name, { component: own, rank })
   }
   const framework = { component, h, ref, reactive, computed, watch, onMounted, onBeforeUnmount }
-  library.default?.install?.(framework, { paasAxios: getAxios(), getAxios })
+  library.default?.install?.(framework, { paasStore, paasAxios: getAxios(), getAxios })
 }
 
 function runScript(address: string): Promise<void> {
@@ -101,4 +102,12 @@ export async function outerComponent({ compName, compAttr }: PageComponent): Pro
     throw failure
   }
   return components.get(compName)?.component
+}
+
+// No page needs this yet.
+
+/** Of Internet Explorer or the old Edge; false for every other browser. */
+export function getIEVersion(agent = navigator.userAgent): number | false {
+  const [, version] = /.(?:MSIE |Trident\/.*rv:|Edge\/)(\d+)/.exec(agent) ?? []
+  return version ? Number(version) : false
 }

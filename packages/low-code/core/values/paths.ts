@@ -111,7 +111,8 @@ export function getValueByPath(
   const { VarMap = {} } = context
   if (mode === 'outData')
     return Number(kind) === KIND.variable ? valueOf(byId(VarMap.variableConfig, id)) : walkData(context.data, steps)
-  switch (kind) {
+  // Canvases may have it as text.
+  switch (Number(kind)) {
     case KIND.param:
       return VarMap.paramList ? valueOf(byId(VarMap.paramList, id)) : null
     case KIND.variable:

@@ -45,7 +45,7 @@ test('a path reads where it says, and nothing where there is nothing', () => {
     [[2, 'ab12', '$value', 'a'], { a: { b: 1 }, value: { name: '林夏' } }],
     [[2, 'ab12', 'formChildComponent', 'name'], '林夏'],
     [[7, 'a', 'b'], 1],
-    [[5, 'price'], 2],
+    [['5', 'price'], 2],
     [[6, 'fullName'], '林夏'],
     [[8, 'key'], 'k'],
     [[9, 'data', 'id'], '7'],

@@ -1,4 +1,5 @@
 import { copy } from '../values/copy'
+import { treeOf } from '../values/storedList'
 import {
   asRecord,
   getFlowByServiceId,
@@ -121,19 +122,13 @@ function eventParams({ eventListeners = [] }: DesignConfig) {
   }))
 }
 
-function treeOf(items: ProcessVariable[], parentId = '0'): ProcessVariable[] {
-  return items
-    .filter((item) => String(item.parentId ?? 0) === parentId)
-    .map((item) => ({
-      ...item,
-      ...(parentId !== '0' && { isChild: true }),
-      children: item.id ? treeOf(items, String(item.id)) : [],
-    }))
-}
+const isInside = ({ parentId = 0 }: ProcessVariable) => String(parentId) !== '0'
+const treeIn = (variables: string | ProcessVariable[] | undefined) =>
+  treeOf(asRecord(variables, []).map((variable) => ({ ...variable, ...(isInside(variable) && { isChild: true }) })))
 const withTrees = (method: ProcessMethod) => ({
   ...method,
-  invokerParams: treeOf(asRecord(method.invokerParams, [])),
-  invokerResult: treeOf(asRecord(method.invokerResult, [])),
+  invokerParams: treeIn(method.invokerParams),
+  invokerResult: treeIn(method.invokerResult),
 })
 
 /** From the service that manages definitions. */
@@ -189,7 +184,7 @@ export async function loadServiceFlow({
   const flow = await getFlowByServiceId(id, version)
   const inputVars = messageId ? (await getMessageParams(messageId)).map(readOnly) : (flow?.flowVars?.inputVars ?? [])
   const config = flow?.config ?? { serviceId: id, code, version }
-  const globalData = { config, inputVars, middleVars: flow?.flowVars?.middleVars ?? [] }
+  const globalData = { config, ...flow?.flowVars, inputVars, middleVars: flow?.flowVars?.middleVars ?? [] }
   return {
     globalData,
     apiInitData: copy(globalData),

@@ -33,6 +33,8 @@ export const useWorkFlow = defineStore('workFlow', {
       `n${String(designData.globalNodeId ?? 0)
         .slice(-3)
         .padStart(3, '0')}`,
+    validate: ({ userData }) => userData.validate,
+    objectSourse: ({ userData }) => userData.objectSourse,
     globalCheckResult: ({ userData }) => (userData.globalCheck ? userData.globalCheckStatus : true),
     nodeCheckResult: ({ userData }) => (userData.nodeCheck ? userData.nodeCheckStatus : true),
   },
@@ -50,6 +52,18 @@ export const useWorkFlow = defineStore('workFlow', {
     },
     changeNavData({ pageType, pageTypeIndex }: { pageType: string; pageTypeIndex: number }) {
       if (pageType && pageTypeIndex > -1) Object.assign(this.navData, { pageType, pageTypeIndex })
+    },
+    changeGlobalData(entries: Fields) {
+      Object.assign(this.globalData, entries)
+    },
+    changeDesignData(entries: Fields) {
+      Object.assign(this.designData, entries)
+    },
+    changeUserData(entries: Fields) {
+      Object.assign(this.userData, entries)
+    },
+    changeApiInitData(entries: Fields) {
+      Object.assign(this.apiInitData, entries)
     },
     changeActiceArr(item: unknown) {
       this.userData.activeArr.push(item)

@@ -21,6 +21,8 @@ export interface CanvasPageObject {
   layout?: CanvasLayout | string
   initPageI18n?: number
   extraParam?: { companyId?: string; identity?: string[] }
+  /** "add": made from another page, whose blocks keep their ids for themselves. */
+  mode?: string
 }
 export interface CanvasSettings {
   pageObj?: CanvasPageObject

@@ -1,5 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { expect, onTestFinished, test } from 'vitest'
+import { reactive } from 'vue'
 import type { useRecord } from '../../core/field/useRecord'
 import { enterPage } from '../../core/openPages'
 import { createPage, PAGE, type Opener } from '../../core/page'
@@ -8,7 +9,15 @@ import type { FormSettings } from './form.types'
 import { useFormButtons } from './useFormButtons'
 
 const nothing = () => undefined
-const RECORD = { isChanged: () => false, isNew: () => false, entry: nothing, noteTap: nothing, settle: nothing }
+const RECORD = {
+  isChanged: () => false,
+  isNew: () => false,
+  entry: nothing,
+  value: () => ({}),
+  noteTap: nothing,
+  undoTap: nothing,
+  settle: nothing,
+}
 function mountButtons(settings: FormSettings, record: object, opener?: Opener) {
   const form = container('form-component', 'form0001', [[]], settings)
   let buttons!: ReturnType<typeof useFormButtons>
@@ -52,9 +61,22 @@ test.each([
   const told: string[] = []
   const buttons = mountButtons(
     { enableBuildinTableDataAction: isBuildin, functionList: [button] },
-    { ...RECORD, isFrontend: true, setReturnData: () => told.push('kept'), undoTap: nothing },
+    { ...RECORD, isFrontend: true, setReturnData: () => told.push('kept') },
     { returned: () => told.push('returned'), close: () => told.push('closed') },
   )
   await buttons.handleClick(buttons.functionList.value[0]!)
   expect(told).toEqual(['kept', 'returned', 'closed'])
+})
+
+test('what a button sets goes back with the record', async () => {
+  const value = reactive<Record<string, string>>({ name: 'a' })
+  let [kept, returned] = ['', '']
+  const sets = { type: 'none', isBuildinAction: true, buildinAction: () => ((value.state = 'sent'), { code: 0 }) }
+  const buttons = mountButtons(
+    { functionList: [{ key: 'save', eventBindingConfigList: [{ eventType: 'click', actions: [sets] }] }] },
+    { ...RECORD, isFrontend: true, value: () => value, setReturnData: () => void (kept = JSON.stringify(value)) },
+    { returned: () => void (returned = kept), close: nothing },
+  )
+  await buttons.handleClick(buttons.functionList.value[0]!)
+  expect(returned).toBe('{"name":"a","state":"sent"}')
 })

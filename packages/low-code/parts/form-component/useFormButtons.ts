@@ -118,11 +118,13 @@ export function useFormButtons(
   async function save(button: FunctionButton): Promise<void> {
     if (isBuildin()) return run(button)
     if (!(await validate())) return
-    record.setReturnData()
+    // What the button's own actions set goes back with the record.
+    const stop = watch(record.value, record.setReturnData, { deep: true, flush: 'sync', immediate: true })
     await run(record.isFrontend && !doesItself(button, 'setReturn') ? withReturn(button) : button, async () => {
       const { success } = await saveSaasData(isTold(button))
       if (success && !doesItself(button, 'closePage')) await closePage(page)
     })
+    stop()
   }
   const clicks: Record<string, ((button: FunctionButton) => unknown) | undefined> = {
     save: (button) => (storesRecord(button) ? whileStoring(() => save(button)) : save(button)),

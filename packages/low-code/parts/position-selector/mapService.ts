@@ -110,12 +110,13 @@ export async function getPositionDescription(
   }
 }
 
-export async function getPlaceSuggestions(keyword: string): Promise<Place[]> {
+/** `region`: where to look first. */
+export async function getPlaceSuggestions(keyword: string, region = ''): Promise<Place[]> {
   if (!keyword) return []
   interface Found {
     data?: { title?: string; address?: string; location?: unknown }[]
   }
-  const { data = [] } = await ask<Found>('/ws/place/v1/suggestion', { keyword })
+  const { data = [] } = await ask<Found>('/ws/place/v1/suggestion', { keyword, region })
   return data.flatMap(({ title = '', address = '', location }) => {
     const position = readPosition(location)
     return position ? [{ title, address, ...position }] : []

@@ -2,11 +2,11 @@ import { makeId } from '~/local/site/types'
 import { page } from '../build'
 import type { SamplePage } from '../lowCode.site'
 
-/** Built outside the designer. Where its library lies, the page may leave to the company's list of components. */
+/** Built outside the designer. Where its library lies, the page says, or leaves to the company's list of components. */
 const board = (uid: string, label: string, origin?: string) => ({
   compName: 'shift-board',
   type: 'business',
-  sourceType: 1,
+  ...(!origin && { sourceType: 1 }),
   compAttr: { uid, label, origin },
 })
 

@@ -3,7 +3,15 @@ import type { FieldRule } from '@/contracts/lowCode'
 import { settingsOf } from '../../values/display'
 import type { ComponentRecord, DataField, Scene, ValueShape } from './dataField.types'
 import { fullOperatorOptions } from './operatorOptions'
-import { departmentFields, fileFields, personFields, pictureFields, richTextShape, shapeOf } from './shapes'
+import {
+  departmentApis,
+  departmentFields,
+  fileFields,
+  personFields,
+  pictureFields,
+  richTextShape,
+  shapeOf,
+} from './shapes'
 
 type Attributes = Record<string, unknown>
 /** The settings that a field gives its component beside those that all share. */
@@ -120,15 +128,15 @@ export const isSeveralIn = (field: DataField) => settingsIn(field).associatedTyp
 export const countsOf = (isSeveral: boolean) => ({ maxCount: isSeveral ? 10 : 500, limitCount: isSeveral ? 10 : 1 })
 
 const selector =
-  (name: string, fields: ValueShape[], event: string, disabled: string): Converter =>
+  (name: string, fields: ValueShape[], event: string, disabled: string, ownApis?: object[]): Converter =>
   (field, { compAttr, customizedJson }) => {
     const isSeveral = isSeveralIn(field)
-    const { apis = [], events = [] } = compAttr as { apis?: unknown[]; events?: string[] }
+    const { apis = [], events = [] } = compAttr as { apis?: object[]; events?: string[] }
     const own = typeof customizedJson === 'string' ? readText<object>(customizedJson, {}) : customizedJson
     const more = (own as { extendDefinedSaaSData?: ValueShape[] } | undefined)?.extendDefinedSaaSData ?? []
     return {
       definedSaaSData: shapeOf(name, [...fields, ...more], isSeveral),
-      apis,
+      apis: ownApis ?? apis,
       operatorOptions: fullOperatorOptions,
       associatedType: settingsIn(field).associatedType,
       type: Number(isSeveral),
@@ -150,5 +158,5 @@ export const converters: Record<string, Converter> = {
   uploadfile: uploadFile,
   uploadimg: uploadImage,
   personnel: selector('人员', personFields, 'personnelRequestCallback', 'showDisabledPersonnel'),
-  apartment: selector('部门', departmentFields, 'apartmentRequestCallback', 'showDisabledApartment'),
+  apartment: selector('部门', departmentFields, 'apartmentRequestCallback', 'showDisabledApartment', departmentApis),
 }

@@ -3,7 +3,7 @@ import { copy } from '../../values/copy'
 import { countsOf, isSeveralIn, messagesOf, settingsIn, type Converter } from './converters'
 import type { DataField, DataObject, ValueShape } from './dataField.types'
 import { operatorOptions } from './operatorOptions'
-import { shapeOf } from './shapes'
+import { recordApis, shapeOf } from './shapes'
 
 const UNFILLED = '字段未填写'
 const SHORT = ['FILE', 'PICTURE', 'ASSOCIATION']
@@ -66,7 +66,7 @@ function ofObject(field: DataField, object: DataObject | undefined): Partial<Com
   const sort = fields.find(({ code }) => code === 'createTime') ?? fields.find(({ code }) => code === 'id')
   const attributes: Partial<CompAttr> = {
     ...common(field),
-    apis: [],
+    apis: recordApis,
     associatedObject: object?.id,
     selectMode: 'modal',
     modalTableConfig: {

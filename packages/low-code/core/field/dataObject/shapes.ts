@@ -56,3 +56,15 @@ export const departmentFields = [
 export const richTextShape: ValueShape[] = [
   record('富文本', 'detail', [text('纯文本', 'text'), { label: '带格式的文本', code: 'html', dataType: 'RICH_TEXT' }]),
 ]
+
+const asked = (uri: string) => ({ uri, method: 'GET', operatorType: 1 })
+/** What fields for departments may call. */
+export const departmentApis = [
+  '/system/organization/granted-organization',
+  '/system/paas/organization/find-by-ids',
+  '/system/organization/max-grant-organization',
+  'system/organization/find-children',
+  '/system/organization/company-orgs',
+].map(asked)
+/** And those for records of a data object. */
+export const recordApis = [asked('/saas/{appCode}/{objCode}/byIds')]

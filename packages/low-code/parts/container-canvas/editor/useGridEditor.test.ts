@@ -1,14 +1,18 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
 import type { PageComponent } from '@/contracts/lowCode'
 import type { CanvasSettings } from '../canvas.types'
 import { layoutOf } from '../cells'
 import { useGridEditor } from './useGridEditor'
 
-const canvas = (layout?: string) =>
+vi.mock('../../../../engine/components/FormView/dictionaryTexts', () => ({
+  writeEntry: (_key: string, [{ content }]: [{ content: string }]) => Promise.resolve(`mrl.dynamic.${content}`),
+}))
+
+const canvas = (layout?: string, mode?: string) =>
   reactive<PageComponent<CanvasSettings>>({
     compName: 'container-canvas',
-    compAttr: { uid: 'c', ...(layout && { pageObj: { layout } }) },
+    compAttr: { uid: 'c', ...(layout && { pageObj: { layout, mode } }) },
   }) as PageComponent<CanvasSettings>
 const stored = ({ compAttr }: PageComponent<CanvasSettings>) => layoutOf(compAttr.pageObj)
 
@@ -42,6 +46,20 @@ test('a layout stored as text keeps its long ids; blocks without an id of their 
   const grid = useGridEditor(component, 'app')
   expect(new Set(grid.items.value.map(({ i }) => i)).size).toBe(2)
   expect(grid.items.value[0]!.block.extraParam.courseId).toBe('1888200795290000035')
+})
+
+test('blocks of a page made from another one get new ids, and what was typed for them can be translated', async () => {
+  const block = {
+    name: 'AppNews',
+    newID: 'n',
+    extraParam: { i18n: { 'd-name': '快讯', 'd-tip': 'mrl.1', name: '新闻' } },
+  }
+  const component = canvas(JSON.stringify({ renderList: [{ '0x9-0x0': block }] }), 'add')
+  const grid = useGridEditor(component, 'app')
+  expect(grid.items.value[0]!.i).not.toBe('n')
+  await grid.setI18nKeys()
+  const [entry] = stored(component).renderList.flatMap(Object.values)
+  expect(entry.extraParam.i18n).toEqual({ 'd-name': 'mrl.dynamic.快讯', 'd-tip': 'mrl.1', name: '新闻' })
 })
 
 test('a component of the page comes and goes with its place on the grid', () => {

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import type { BlockParams } from '@/contracts/engine'
 import type { PageComponent } from '@/contracts/lowCode'
+import { writeEntry } from '../../../../engine/components/FormView/dictionaryTexts'
 import { placedBlocks } from '../../../../engine/engine/cubeLayout'
 import { copy } from '../../../core/values/copy'
 import { newUid } from '../../layout/design/copies'
@@ -20,6 +21,9 @@ const GRIDS = {
 } as const
 /** Blocks whose width may be changed, and how far. */
 const WIDTHS: Record<string, [least: number, most: number] | undefined> = { Application: [5, 6] }
+
+/** No message key yet. */
+const isTyped = (text: unknown) => typeof text === 'string' && text !== '' && !text.startsWith('mrl.')
 
 /** The blocks of a canvas while it is designed. All that changes stands in the page at once, as it will be stored. */
 export function useGridEditor(component: PageComponent<CanvasSettings>, device: Device) {
@@ -42,6 +46,7 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
     const needed = Math.max(grid.rows, bottomOf(next) + grid.spare)
     compAttr.pageObj = {
       ...(compAttr.pageObj ?? { label: '容器画布', initPageI18n: 1, extraParam: { companyId: '', identity: [] } }),
+      mode: undefined,
       layout: {
         canvasType: 'center',
         ...layout.value,
@@ -52,10 +57,12 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
     }
   }
 
-  // Whatever names a block does so by its own id: copied pages may lack it, or have one twice.
+  // Whatever names a block does so by its own id: copied pages may lack it, have one twice, or have those of another page.
   const known = new Set<string>()
+  const parts = (compAttr.childList ?? []).flat().map((part) => part.compAttr.uid)
+  const isOwn = (id: string) => !known.has(id) && (compAttr.pageObj?.mode !== 'add' || parts.includes(id))
   const named = items.value.map((item) => {
-    const newID = item.block.newID && !known.has(item.block.newID) ? item.block.newID : newUid()
+    const newID = item.block.newID && isOwn(item.block.newID) ? item.block.newID : newUid()
     known.add(newID)
     return newID === item.block.newID ? item : { ...item, i: newID, block: { ...item.block, newID } }
   })
@@ -99,7 +106,29 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
     keep(items.value.map((one) => (one === item ? next : one)))
     if (isOther) keep(placed(next, { h: Number(config.newRow) }))
   }
+  /** Texts that were typed for blocks become entries of the dictionary, where they can be translated. */
+  async function setI18nKeys(): Promise<void> {
+    for (const { block } of items.value) {
+      const texts = { ...block.extraParam?.i18n } as Record<string, unknown>
+      const typed = Object.entries(texts).filter(([name, text]) => name.startsWith('d-') && isTyped(text))
+      for (const [name, text] of typed)
+        texts[name] = (await writeEntry('', [{ code: 'zh_cn', content: text as string }])) || text
+      if (typed.length) handleConfigData({ ...block.extraParam, i18n: texts, newID: block.newID } as BlockParams)
+    }
+  }
   const place = (item: EditedBlock, wanted: Partial<Cells>) => keep(placed(item, wanted))
 
-  return { layout, rows, columns, items, chosen, placed, place, addGridItem, deleteLayout, handleConfigData }
+  return {
+    layout,
+    rows,
+    columns,
+    items,
+    chosen,
+    placed,
+    place,
+    addGridItem,
+    deleteLayout,
+    handleConfigData,
+    setI18nKeys,
+  }
 }

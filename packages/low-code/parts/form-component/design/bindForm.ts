@@ -13,13 +13,17 @@ export async function bindForm(
   object: DataObject,
   page: LowCodePage,
   components: ComponentRecord[],
+  /** Those that its fields may name. */
+  dataObjects: DataObject[] = [],
 ): Promise<void> {
   const { compAttr } = form
   // Every form gives its page this parameter.
   const formIdInfo = page.varMap.paramList.find(({ name }) => name === 'formId')!
   const { functionList } = makeFormStep({ label: '', formIdInfo })
   const buttons = functionList.filter(({ key }) => key === 'save')
-  const fields = (object.fields ?? []).flatMap((field) => fieldToComponent(field, components) ?? [])
+  const fields = (object.fields ?? []).flatMap(
+    (field) => fieldToComponent(field, components, { scene: 'create', dataObjects }) ?? [],
+  )
   Object.assign(compAttr, {
     dataObjectCode: object.code,
     apis: objectApis(page.appCode, object.code),

@@ -17,10 +17,9 @@ test('the buttons of a new step create a record or change it, get their groups o
   expect(groups.map(({ formBuildinConditionType }) => formBuildinConditionType as string)).toEqual(['update', 'create'])
   expect(buildinActionsIn(groups).map(({ params }) => (params as { id: string }).id)).toEqual(['7', '7'])
 
-  const detail = (id: number) => ({
-    code: 0,
-    data: { id, reqBody: [{ code: 'name' }], apiService: { version: 'v1' } },
-  })
+  const attrVals = '{"format":"YYYY","attrVals":"{\\"format\\":\\"YYYY-MM\\"}"}'
+  const reqBody = `[{"code":"name","id":1900000000000000001,"attrVals":${JSON.stringify(attrVals)}}]`
+  const detail = (id: number) => ({ code: 0, data: { id, reqBody, apiService: { version: 'v1' } } })
   fillBuildinInterfaces(functionList, {
     createApiDetailRes: detail(1),
     updateApiDetailRes: detail(2),
@@ -30,7 +29,10 @@ test('the buttons of a new step create a record or change it, get their groups o
   const idsOf = (actions: PageAction[]) =>
     buildinActionsIn(actions).map(({ params }) => (params as { interfaceInfo: { id: string } }).interfaceInfo.id)
   expect(idsOf(groups)).toEqual(['2', '1'])
-  expect(buildinActionsIn(groups)[0]!.params).toMatchObject({ objectId: '7', contentConfig: [{ code: 'name' }] })
+  expect(buildinActionsIn(groups)[0]!.params).toMatchObject({
+    objectId: '7',
+    contentConfig: [{ code: 'name', id: '1900000000000000001', attrVals: { format: 'YYYY-MM' } }],
+  })
 })
 
 test('a form that is bound to a data object gets its fields, says what it holds, and stores by the object’s interfaces', async () => {

@@ -1,3 +1,5 @@
+import { parseJson } from '@/common/request/json'
+import { readText } from '@/common/stored'
 import type { ApiInfo, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
 import type { DataObject } from '../../../core/field/dataObject/dataField.types'
 import { askReply } from '../../../core/request/paas.api'
@@ -35,11 +37,33 @@ export async function getObjectCrudApis({ objectId, clientTypes }: { objectId: s
   return { createApiDetailRes, updateApiDetailRes, getByIdApiDetailRes }
 }
 
+/** What is stored as JSON text holds long ids as well. */
+const asStored = <T>(stored: unknown, empty: T): T =>
+  (typeof stored === 'string' ? readText<T>(stored, empty, parseJson) : (stored as T | null)) ?? empty
+
+/** As it is stored, but assigned to nothing. The true settings may stand once more inside the settings. */
+function unbound(item: ParamConfigItem): ParamConfigItem {
+  const { attrVals: inner, ...outer } = asStored<Record<string, unknown>>(item.attrVals, {})
+  return {
+    ...item,
+    rightValue: null,
+    assignType: null,
+    ...(item.id !== undefined && { id: String(item.id) }),
+    ...(item.attrVals && { attrVals: { ...outer, ...asStored<object>(inner, {}) } }),
+    ...(item.children && { children: item.children.map(unbound) }),
+  }
+}
+const PARAMETERS = ['reqBody', 'reqParams', 'reqQuery', 'reqHeader', 'resBody'] as const
+/** Reads the parameters of a stored interface in its place. */
+export function parseInterfaceInfo<T extends Partial<ApiInfo>>(apiInfo: T): T {
+  const info: Partial<ApiInfo> = apiInfo
+  for (const name of PARAMETERS) if (info[name]) info[name] = asStored<ParamConfigItem[]>(info[name], []).map(unbound)
+  return apiInfo
+}
+
 /** Nothing of another page's binding is left. */
 const fresh = (item: ParamConfigItem): ParamConfigItem => ({
   ...item,
-  rightValue: null,
-  assignType: null,
   id: item.id ?? `${Date.now()}${Math.floor(Math.random() * 1000)}`,
   valueType: undefined,
   value: null,
@@ -47,13 +71,8 @@ const fresh = (item: ParamConfigItem): ParamConfigItem => ({
 })
 
 /** The parameters of an interface, none of them assigned yet. */
-export function buildParamsConfig({
-  reqUri = '',
-  reqBody,
-  reqHeader,
-  reqQuery,
-  reqParams,
-}: Partial<ApiInfo>): ParamsConfig {
+export function buildParamsConfig(apiInfo: Partial<ApiInfo>): ParamsConfig {
+  const { reqUri = '', reqBody, reqHeader, reqQuery, reqParams } = parseInterfaceInfo({ ...apiInfo })
   const inPath = listOf(reqParams).filter(({ code }) => reqUri.includes(`{${String(code)}}`))
   const lists = { body: listOf(reqBody), header: listOf(reqHeader), query: listOf(reqQuery), params: inPath }
   return Object.fromEntries(

@@ -1,4 +1,5 @@
 import { randomId } from '@/common/randomId'
+import { keepStored, readStored } from '@/common/stored'
 import type { PageComponent } from '@/contracts/lowCode'
 import { allComponents } from '../../../core/components'
 import { copy } from '../../../core/values/copy'
@@ -12,20 +13,21 @@ export function copyOf(component: PageComponent): PageComponent {
   return JSON.parse(text) as PageComponent
 }
 
-export interface CopyComps {
-  pcCopyComps: PageComponent[]
-  appCopyComps: PageComponent[]
-  pcCopyLayoutComps: PageComponent[]
-  appCopyLayoutComps: PageComponent[]
-}
+const CLIPBOARDS = ['pcCopyComps', 'appCopyComps', 'pcCopyLayoutComps', 'appCopyLayoutComps'] as const
+export type CopyComps = Record<(typeof CLIPBOARDS)[number], PageComponent[]>
+/** Also what was copied on other pages. */
+export const readCopies = () =>
+  Object.fromEntries(CLIPBOARDS.map((name) => [name, readStored<PageComponent[]>(name, [])])) as CopyComps
 const MOST = { layout: 5, other: 20 }
 
 /** Puts a copy on the clipboard of its kind and screen; gives the message of what speaks against it. */
 export function addCopyComp(copies: CopyComps, component: PageComponent, isDesktop: boolean): string | undefined {
   const isLayout = component.type === 'layout'
-  const list = copies[`${isDesktop ? 'pc' : 'app'}${isLayout ? 'CopyLayoutComps' : 'CopyComps'}`]
-  if (list.length >= (isLayout ? MOST.layout : MOST.other))
+  const name = `${isDesktop ? 'pc' : 'app'}${isLayout ? 'CopyLayoutComps' : 'CopyComps'}` as const
+  if (copies[name].length >= (isLayout ? MOST.layout : MOST.other))
     return isLayout ? '最多支持复制5个容器' : '最多支持复制20个组件'
-  list.push(copy(component))
+  const next = [...copies[name], copy(component)]
+  if (!keepStored(name, next)) return '当前组件大小超出浏览器限制，不支持复制'
+  copies[name] = next
   return undefined
 }

@@ -16,8 +16,8 @@ test('a container refuses what may not stand in it', () => {
   const layout = container('layout', 'layout01', [[]])
   const form = container('form-component', 'form0001', [[]])
   const cards = container('card-list', 'cards001', [[]])
-  const at = (owners: PageComponent[], compName: string, type = 'form') =>
-    refusalOf(owners, { animation: 'move', component: { compName, type, compAttr: { uid: 'x' } } })
+  const at = (owners: PageComponent[], compName: string, type = 'form', isPart = false) =>
+    refusalOf(owners, { component: { compName, type, compAttr: { uid: 'x' } } }, isPart)
   expect([
     at([], 'form-component'),
     at([layout], 'form-component'),
@@ -27,6 +27,8 @@ test('a container refuses what may not stand in it', () => {
     at([form], 'menu', 'base'),
     at([layout, cards], 'input'),
     at([layout, cards], 'select'),
+    at([layout], 'form-component', 'form', true),
+    at([layout, cards], 'input', 'form', true),
   ]).toEqual([
     undefined,
     '表单组件不支持拖入布局组件中！',
@@ -36,6 +38,8 @@ test('a container refuses what may not stand in it', () => {
     '表单内不支持拖入该组件！',
     '当前组件不支持拖入卡片列表组件',
     undefined,
+    undefined,
+    '当前组件不支持拖入卡片列表组件',
   ])
 })
 
@@ -69,6 +73,17 @@ test('components move between lists, lose their field at the border of a form, a
   expect(names([copy, ...copy.compAttr.childList![0]!]).filter((uid) => /^f(orm|ld)0/.test(uid))).toEqual([])
   for (let n = 0; n < 6; n++) designer.copyComponent(layout)
   expect(designer.copies.appCopyLayoutComps).toHaveLength(5)
+  expect(names(makeDesigner(page).copies.appCopyLayoutComps)[0]).toBe('layout01')
+})
+
+test('a page of "me" takes canvases alone, whatever stands in them', () => {
+  const page = createPage({ pageId: '1', query: { useType: 'personal' } })
+  const designer = makeDesigner(page)
+  for (const compName of ['layout', 'container-canvas'])
+    designer.drop([], page.pageInfor, { animation: 'move', component: container(compName, compName, [[]]) })
+  const [canvas] = page.pageInfor
+  designer.drop([canvas!], canvas!.compAttr.childList![0]!, { animation: 'move', component: field('fld00001') })
+  expect([names(page.pageInfor), names(canvas!.compAttr.childList![0]!)]).toEqual([['container-canvas'], ['fld00001']])
 })
 
 test('a free container keeps its distance from the sides it is measured from', () => {
@@ -90,7 +105,7 @@ test('what is dragged onto an empty page becomes its first component, and one in
     canvas.find(selector).element.dispatchEvent(event)
     return nextTick()
   }
-  expect(canvas.text()).toContain('拖拽组件到此处')
+  expect(canvas.text()).toContain('请从左侧点击或拖拽控件')
   await drop('.design-list', container('layout', 'layout01', [[]]))
   expect(names(page.pageInfor)).toEqual(['layout01'])
   expect(canvas.emitted('select')).toHaveLength(1)

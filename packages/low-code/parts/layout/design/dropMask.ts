@@ -29,6 +29,16 @@ export function positionOf(
   }
 }
 
+/** What is dragged goes with the pointer by its name. */
+export function dragName({ dataTransfer }: DragEvent, title = '组件'): void {
+  const name = Object.assign(document.createElement('span'), { textContent: title })
+  // The browser takes a picture of what stands on the page, also above the screen.
+  name.style.cssText = 'position:fixed;top:-99px;padding:8px;font:16px Arial'
+  document.body.append(name)
+  dataTransfer?.setDragImage(name, 0, 0)
+  setTimeout(() => name.remove())
+}
+
 const ID = 'drop-mask'
 export const removeDropMask = (): void => document.getElementById(ID)?.remove()
 

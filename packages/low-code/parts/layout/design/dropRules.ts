@@ -44,15 +44,20 @@ export function losesField(owners: PageComponent[], { fromFormComponent, fromSub
 export const isOnItself = (owners: PageComponent[], { component }: DragPayload): boolean =>
   owners.some(({ compAttr }) => compAttr.uid === component.compAttr.uid)
 
-/** Why a component may not stand there; undefined where it may. */
-export function refusalOf(owners: PageComponent[], { component }: DragPayload): string | undefined {
+/** Why a component may not stand there; undefined where it may. `isPart`: on a component of the company's own, which knows no forms. */
+export function refusalOf(
+  owners: PageComponent[],
+  { component }: Pick<DragPayload, 'component'>,
+  isPart = false,
+): string | undefined {
   const { compName } = component
   const { compName: target } = owners[0] ?? {}
-  if (!target) return ONLY_IN_FORMS[compName]
+  if (!target) return isPart ? undefined : ONLY_IN_FORMS[compName]
   if (CARD_CHECKED.includes(target) && owners.some((owner) => REPEATED.includes(owner.compName))) {
     if (isUnsupportedInCardList(component)) return '当前组件不支持拖入卡片列表组件'
     if (recursionComp(component)) return '当前组件内部存在不支持拖入卡片列表的组件'
   }
+  if (isPart) return undefined
   const isInSubForm = owners.some((owner) => SUB_FORMS.includes(owner.compName))
   if (!FORMS.includes(target) && compName === 'form-component') return '表单组件不支持拖入布局组件中！'
   if (isInSubForm && !isSimpleFieldComponent(component)) return '子表单内不支持拖入该组件！'

@@ -1,4 +1,5 @@
 import type { PageComponent } from '@/contracts/lowCode'
+import { newSubForm } from '../../sub-form-component/design/newSubForm'
 import { newUid } from './copies'
 
 const FIELDS: Record<string, string> = {
@@ -58,6 +59,15 @@ export const palette: PaletteEntry[] = [
       compAttr: { uid: newUid(), operator: 'show', typeVal: '1', childList: [[]] },
     }),
   })),
+  {
+    title: '子表单',
+    make: () => ({
+      compName: 'sub-form-component',
+      type: 'form',
+      title: '子表单',
+      compAttr: newSubForm(newUid(), '子表单'),
+    }),
+  },
   {
     title: '按钮',
     make: () => ({

@@ -1,11 +1,22 @@
 import { inject, provide, reactive, toRaw, type InjectionKey } from 'vue'
+import { bus } from '@/common/bus'
 import { toast } from '@/common/feedback/feedback'
 import type { PageComponent } from '@/contracts/lowCode'
 import { allComponents } from '../../../core/components'
 import type { LowCodePage } from '../../../core/page'
 import { clearField } from './clearField'
-import { addCopyComp, copyOf, type CopyComps } from './copies'
+import { addCopyComp, copyOf, readCopies, type CopyComps } from './copies'
 import { isOnItself, losesField, refusalOf, type DragPayload } from './dropRules'
+
+declare module '@/common/bus' {
+  // What lies around the canvas may want to follow; nothing does yet.
+  interface BusEvents {
+    /** Another order of the components that stand on the page itself. */
+    pageInforSortChange: []
+    /** One of them is about to go, or one of a container. */
+    deleteComponent: [list: PageComponent[], index: number]
+  }
+}
 
 /** A place between the components of a list: before that one, or at the end. */
 export interface Marker {
@@ -50,6 +61,8 @@ export function makeDesigner(
   page: LowCodePage,
   isDesktop = false,
   onSelect?: (component?: PageComponent) => void,
+  /** No page: a component that the company puts together. */
+  isPart = false,
 ): Designer {
   const designer: Designer = reactive<Designer>({
     page,
@@ -57,7 +70,7 @@ export function makeDesigner(
     mouseenterUid: '',
     dragStartUid: '',
     marker: undefined,
-    copies: { pcCopyComps: [], appCopyComps: [], pcCopyLayoutComps: [], appCopyLayoutComps: [] },
+    copies: readCopies(),
 
     select(component) {
       designer.selectedUid = component?.compAttr.uid ?? ''
@@ -72,22 +85,28 @@ export function makeDesigner(
         : allComponents(page.pageInfor).find(({ compAttr }) => compAttr.uid === payload.component.compAttr.uid)
       Object.assign(designer, { marker: undefined, dragStartUid: '' })
       if (!isNew && isOnItself(owners, payload)) return
-      const refusal = refusalOf(owners, payload)
+      // Pages of "me" consist of canvases.
+      if (!owners.length && page.query.useType === 'personal' && payload.component.compName !== 'container-canvas')
+        return
+      const refusal = refusalOf(owners, payload, isPart)
       if (refusal) return toast(refusal)
 
       const component = standing ?? payload.component
       if (marker?.before && toRaw(marker.before) === toRaw(component)) return
-      if (losesField(owners, payload) && clearField(component)) toast('已清除字段相关配置')
+      if (!isPart && losesField(owners, payload) && clearField(component)) toast('已清除字段相关配置')
       for (const own of standing ? listsIn(page.pageInfor) : []) remove(own, standing!)
       component.compAttr.tabKey = tabKey
       const at = marker && toRaw(marker.list) === toRaw(list) ? indexIn(list, marker.before) : -1
       const place = at < 0 ? list.length : at
       list.splice(place, 0, component)
+      if (!owners.length && component.compName === 'bottomNav') page.global = { ...page.global, paddingBottom: true }
+      if (!owners.length && payload.animation === 'out') bus.emit('pageInforSortChange')
       // As the page holds it: what is set there is drawn.
       designer.select(list[place])
     },
     deleteChild(list, component) {
       if (isLocked(component)) return toast('容器内存在不可删除的组件')
+      bus.emit('deleteComponent', list, indexIn(list, component))
       remove(list, component)
       designer.select()
     },
