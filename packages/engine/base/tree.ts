@@ -79,3 +79,19 @@ export const toTrees = (list: readonly ChoiceEntry[], isSelected = false, isChec
       ...(isChecked && { checkable: entry.levelType !== 2 }),
     })),
   )
+
+interface IdNode<Node> {
+  id: string | number
+  children?: readonly Node[] | null
+}
+/** The node with that id, wherever in the trees it stands. */
+export function findTreeNodeById<Node extends IdNode<Node>>(
+  nodes: readonly Node[],
+  id: string | number,
+): Node | undefined {
+  for (const node of nodes) {
+    const found = String(node.id) === String(id) ? node : findTreeNodeById(node.children ?? [], id)
+    if (found) return found
+  }
+  return undefined
+}

@@ -10,3 +10,9 @@ test('a block brings what its package says with it, also when a home is the firs
   await vi.waitFor(() => expect(block.text()).toBe('header'))
   expect(te('mrl.engine.filter')).toBe(true)
 })
+
+test('the bare list is drawn by its name, too', async () => {
+  const getList = async () => ({ items: [{ id: '1' }], recordCount: 1 })
+  const list = mount({ render: () => h(blockNamed('EListPage')!, { getList }, { items: () => 'row' }) })
+  await vi.waitFor(() => expect(list.text()).toContain('row'), { timeout: 15_000 })
+})

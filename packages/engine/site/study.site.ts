@@ -88,7 +88,7 @@ const knowledge = (call: GuestCall) =>
         description,
         type: KNOWLEDGE_TYPES[n]!,
         uploadMember: { fullName: call.company.members[n % call.company.members.length]!.fullName },
-        avgScore: 9.2 - n * 0.7,
+        avgScore: (92 - n * 7) / 10,
         integral: n % 2 ? 5 : 0,
         downloadMemberCount: 86 - n * 13,
         browseCount: 640 - n * 97,

@@ -75,6 +75,19 @@ export const homeDesignRequests = {
   validateMarkPaper: 'GET exam/exam/front/validate-mark-paper',
   findExamRecordsByIds: 'GET exam/exam-record/front/find-by-ids',
   findExamsByIds: 'GET exam/exam/front/find-by-ids',
+  findWorksJuryByIds: 'GET mix-biz/works-jury/find-by-ids',
+  getCoinInfo: 'GET knowledge-operation/currency/person-currency-account/new',
+  otherSimpleApi: 'GET mix-biz/expert/other-simple',
+  getPopularPostsList: 'GET mix-biz/question/home-hot',
+
+  /** Sharers, communities and articles to choose from, and those that a block shows. */
+  getEnjoyNumList: 'GET knowledge-operation/come-enjoy/get-brief',
+  getCircleList: 'GET knowledge-operation/knowledge-circle/get-brief',
+  getShareContentList: 'GET knowledge-operation/question/get-brief',
+  getBindingContentList: 'GET knowledge-operation/binding-content/list-page',
+  bindingContent: 'POST knowledge-operation/binding-content',
+  updateCfgContent: 'PUT knowledge-operation/binding-content/image/{id}',
+  delCfgContent: 'DELETE knowledge-operation/binding-content/{id}',
 } as const satisfies Record<string, `${'GET' | 'POST' | 'PUT' | 'DELETE'} ${string}`>
 
 export async function askHomeDesign<T = unknown>(

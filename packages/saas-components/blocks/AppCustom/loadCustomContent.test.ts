@@ -36,6 +36,21 @@ test('items get title and cover of their own service; when one fails, only what 
   )
 })
 
+test('what its service can’t tell just now stays as it was', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  let isDown = false
+  setTransport(async ({ url }) => {
+    if (url.includes('home-content')) return { status: 200, body: [item(9, '1'), item(3, '2')] }
+    const id = url.includes('course-info') ? '1' : '2'
+    return isDown && id === '1' ? { status: 500, body: {} } : { status: 200, body: [{ id, name: `named ${id}` }] }
+  })
+  const ask = { moduleHomeConfigId: 'm', size: 200 }
+  const before = await loadCustomContent(ask)
+  isDown = true
+  const after = await loadCustomContent({ ...ask, before: () => before })
+  expect(after.map(({ dataName }) => dataName)).toEqual(['named 1', 'named 2'])
+})
+
 test('when nothing is left because the services fail, the block has failed', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   setTransport(async ({ url }) =>

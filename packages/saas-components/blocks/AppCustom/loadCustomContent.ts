@@ -26,16 +26,18 @@ function merge(item: CustomContentItem, detail?: BusinessDetail): CustomContentI
 
 /**
  * The items of a module. Each kind is asked for at once; when its service fails or no longer knows an item, there is what
- * was typed for it, and one of which nobody knows the name is left out.
+ * was typed for it, and one of which nobody knows the name is left out. What stood there before a failure stays.
  */
 export async function loadCustomContent({
   moduleHomeConfigId,
   size,
   preview,
+  before = () => [],
 }: {
   moduleHomeConfigId: string
   size: number
   preview?: boolean
+  before?: () => readonly CustomContentItem[]
 }): Promise<CustomContentItem[]> {
   const found = preview
     ? (await getResourceInCustom({ moduleHomeConfigId, pageSize: size, page: 1 })).items
@@ -53,11 +55,12 @@ export async function loadCustomContent({
     if (answer.status === 'rejected') console.warn('chosen content', (failure = answer.reason))
     else for (const detail of answer.value[1] ?? []) details.set(`${answer.value[0]} ${detail.id}`, detail)
   }
-  const known = items
-    .map((item) => merge(item, details.get(`${item.dataType} ${item.dataId}`)))
-    .filter(({ dataName }) => dataName)
-  if (failure && !known.length) throw failure
-  return known
+  const isNamed = ({ dataName }: CustomContentItem) => Boolean(dataName)
+  const detailOf = ({ dataType, dataId }: CustomContentItem) => details.get(`${dataType} ${dataId}`)
+  const known = items.map((item) => merge(item, detailOf(item)))
+  if (failure && !known.some(isNamed)) throw failure
+  const old = failure ? before() : []
+  return known.map((item) => (!detailOf(item) && old.find(({ id }) => id === item.id)) || item).filter(isNamed)
 }
 
 /** In the order that the administrator gave; an item that no longer comes back leaves no gap. */
