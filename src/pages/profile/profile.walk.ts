@@ -2,6 +2,7 @@ import type {} from '~/local/phone/phone'
 import { samplePassword } from '~/local/site/people'
 import { signIn, signOut } from '~/local/walk/members'
 import { expect, type Page, screenshot, test } from '~/local/walk/walk'
+import { makePersons } from './site/person.site'
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first()
 const dialog = (page: Page) => page.getByRole('dialog').last()
@@ -190,4 +191,26 @@ test('a password is changed, and an account cancelled for good', async ({ open, 
     page.locator('[type=submit]').tap(),
   ])
   expect(answer.status()).toBe(422)
+})
+
+test('on the phone its own picker brings the picture, and a messenger is tied to the account and let go of', async ({
+  open,
+  site,
+}) => {
+  const page = await open('/profile/center/1', { as: 'member', phone: 'android' })
+  const member = site.company.members.find(({ name }) => name === 'linxia')!
+  const old = member.headPortraitPath
+  await page.evaluate(() => window.phone.pick({ name: 'me.png', type: 'image/png' }))
+  await row(page, '头像').tap()
+  await told(page, '设置成功')
+  expect(member.headPortraitPath).not.toBe(old)
+
+  const bound = () => site.state('persons', makePersons).own.get(member.id)!.unionId
+  await row(page, '微信 未绑定').tap()
+  await row(page, '微信 已绑定').waitFor()
+  expect(bound()).toBe('wechat-code')
+  await row(page, '微信 已绑定').tap()
+  await press(page, '解绑')
+  await row(page, '微信 未绑定').waitFor()
+  expect(bound()).toBeNull()
 })

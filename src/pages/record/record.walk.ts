@@ -54,7 +54,10 @@ test('what was studied shows as time, as a course and as a certificate that can 
   expect(await page.evaluate(() => 'isHit' in window)).toBe(false)
 })
 
-test('a certificate from elsewhere: registered in spite of a lost network, taken back', async ({ open, site }) => {
+test('a certificate from elsewhere: registered in spite of a lost network, taken back, changed and handed in again', async ({
+  open,
+  site,
+}) => {
   const page = await open('/profile/mycert', { as: 'madong' })
   await page.getByRole('tab', { name: '外部证书' }).tap()
   await page.getByRole('button', { name: '登记外部证书' }).tap()
@@ -92,6 +95,15 @@ test('a certificate from elsewhere: registered in spite of a lost network, taken
   await page.getByRole('button', { name: '撤回', exact: true }).first().tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect.poll(() => stored.status).toBe(0)
+
+  // Handed in again it is still the same one, with all that stood there.
+  const { issueTime, coverPath } = stored
+  await page.getByRole('listitem').first().getByRole('button', { name: '重新提交' }).tap()
+  await expect.poll(() => row('证书编号').getByRole('textbox').inputValue()).toBe('H-7')
+  await row('证书编号').getByRole('textbox').fill('H-8')
+  await page.getByRole('button', { name: '提交', exact: true }).tap()
+  await expect.poll(() => stored.status).toBe(1)
+  expect(stored).toMatchObject({ code: 'H-8', organizationName: '市人社局', issueTime, coverPath, expirationTime: '' })
 })
 
 test('an approval is decided once', async ({ open, site }) => {
@@ -119,11 +131,52 @@ test('an approval is decided once', async ({ open, site }) => {
   await first!.goto(`${site.url}/#/task/todo`)
   await first!.getByText(site.company.lives.robots.name).waitFor()
   expect(await first!.getByText(name).count()).toBe(0)
+  // Whoever agrees needn't say why.
+  const approvals = site.state('approvals', makeApprovals)
+  await first!.goto(`${site.url}/#/profile/myApproval/detail/${approvals[1]!.processId}`)
+  await first!.getByRole('button', { name: '同意' }).tap()
+  await first!.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await first!.getByText('已通过').waitFor()
+  expect(approvals[1]!.status).toBe(1)
   // Where others still have to agree, nobody is asked twice.
-  const { processId } = site.state('approvals', makeApprovals)[2]!
+  const { processId } = approvals[2]!
   await first!.goto(`${site.url}/#/profile/myApproval/detail/${processId}?flag=message&type=approved`)
   await first!.getByText('待审批').waitFor()
   expect(await first!.getByRole('button', { name: '同意' }).count()).toBe(0)
+})
+
+test('what a duty and a group ask for is listed by how far it is, and opens', async ({ open, site }) => {
+  const { courses, subjects } = site.company
+  const page = await open('/profile/talent/duty-study', { as: 'madong' })
+  const rows = page.getByRole('listitem')
+  await rows.filter({ hasText: courses.machine.name }).getByText('已完成').waitFor()
+  await page.getByRole('tab', { name: '学习中' }).tap()
+  await expect.poll(() => rows.filter({ hasText: courses.machine.name }).count()).toBe(0)
+  await rows.getByRole('button', { name: courses.safety.name }).tap()
+  await page.getByRole('heading', { name: courses.safety.name }).first().waitFor()
+  await page.evaluate(() => void (location.hash = '/profile/talent/group-study'))
+  await page.getByRole('button', { name: /新员工/ }).tap()
+  await page.getByRole('heading', { name: /新员工/ }).waitFor()
+  await rows.getByRole('button', { name: subjects.foreman.name }).tap()
+  await page.getByRole('heading', { name: subjects.foreman.name }).first().waitFor()
+})
+
+test('the path of a position leads to its plan, which knows where the member was last', async ({ open, site }) => {
+  const { name } = site.company.courses.machine
+  const page = await open('/profile/jobs/job', { as: 'linxia' })
+  await page.getByRole('button', { name: '发展路径' }).tap()
+  await page.getByRole('button', { name: /^装配技师 已完成/ }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '装配技师' }).tap()
+  await page.getByRole('button', { name }).tap()
+  await page.waitForURL(/course\/detail/)
+  await page.goBack()
+  await page.getByRole('button', { name }).getByText('上次学习').waitFor()
+  await page.goBack()
+  // What comes after it can only be looked at.
+  await page.getByRole('button', { name: '班组长' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '班组长' }).tap()
+  await page.getByText(site.company.courses.talk.name).waitFor()
+  expect(await page.getByRole('button', { name: site.company.courses.talk.name }).count()).toBe(0)
 })
 
 test('further positions and those to grow into open as well', async ({ open }) => {

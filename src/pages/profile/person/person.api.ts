@@ -98,3 +98,7 @@ export const bindingWechatAction = (
 ): Promise<void> => http.post(servicePath('human/member/third-account/bind'), { ...body, encrypt: true })
 export const weChatUntyingAction = (body: MessengerBinding): Promise<void> =>
   http.post(servicePath('human/member/third-account/unbind'), body)
+
+// The service offers this, too; no page asks for it yet.
+export const valiphoneCodeApi = (params: object): Promise<unknown> =>
+  http.get(servicePath('human/member/app-validate-code'), { params })

@@ -16,6 +16,8 @@ interface Code {
   label: ComputedRef<string>
   isWaiting: ComputedRef<boolean>
   ask: (to: string) => Promise<void>
+  /** For another number or address: it may have its code at once. */
+  stop: () => void
   /** A code that is wrong or too old: another one may be asked for at once. */
   drop: () => void
 }
@@ -44,6 +46,7 @@ export function useCode(send: (to: string) => Promise<{ key?: number } | null>, 
     label: computed(() => (seconds.value ? `${seconds.value}${t('mrl.202414')}` : t('mrl.214889021258731520'))),
     isWaiting: computed(() => seconds.value > 0 || isSubmitting.value),
     ask: submit,
+    stop,
     drop() {
       stop()
       code.value = ''

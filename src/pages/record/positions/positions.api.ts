@@ -111,3 +111,9 @@ export const getPositionProgressApi = (query: {
   memberId: string
 }): Promise<PositionProgressStatus | null> =>
   get('course-study/position/front/find-position-study-progress-status', query)
+
+// The service offers these, too; no page asks for them yet.
+export const getPositionStudyProgressApi = (params: object): Promise<unknown> =>
+  get('course-study/position/front/find-position-study-progress', params)
+export const getPositionDutyGroupStatusApi = (params: object): Promise<unknown> =>
+  get('course-study/position/front/business-study-status', params)

@@ -52,6 +52,30 @@ test('some accounts want a code from the phone as well; an expired one may be as
   await page.waitForURL((url) => url.hash.startsWith('#/rank'))
 })
 
+test('a new phone shows the agreements and the guide, and a code signs in; its next start leads to the home', async ({
+  open,
+  site,
+}) => {
+  const page = await open('/', { phone: 'android' })
+  await page.getByRole('dialog').getByRole('button', { name: '同意', exact: true }).tap()
+  // As a finger swipes them.
+  await page.locator('.guide ul').evaluate((pictures) => pictures.scrollTo({ left: pictures.scrollWidth }))
+  await page.getByRole('button', { name: '开始使用' }).tap()
+  await page.getByRole('tab', { name: '验证码登录' }).tap()
+  for (const account of ['zhouheng', 'linxia']) {
+    // A corrected number gets its code at once.
+    await page.fill('[name=username]', site.company.members.find(({ name }) => name === account)!.mobile)
+    await page.getByText('获取验证码').tap()
+    await page.getByText(/^\d+s$/).waitFor()
+  }
+  await page.fill('[name=code]', '246810')
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]').tap()
+  await page.waitForURL((url) => url.hash === '#/home')
+  await page.goto(`${site.url}/?phone=android`)
+  await page.waitForURL((url) => url.hash === '#/home')
+})
+
 test('a guest who goes Back before the answer stays a guest on that page; after signing in it is there once', async ({
   open,
   site,
@@ -113,4 +137,29 @@ test('whoever comes by WeCom for the first time binds an account, also one that 
   await popup.getByText('确定').tap()
   await page.waitForURL((url) => url.hash === '#/rank')
   await page.getByText('乔安').first().waitFor()
+})
+
+test('an edition of several companies asks for the member’s own before it signs in', async ({ open, site }) => {
+  const page = await open('/login')
+  await page.addInitScript(() => {
+    for (const name of ['companyId', 'companyName'])
+      Object.defineProperty(window, name, { get: () => '', set: () => undefined })
+  })
+  await page.evaluate(() => localStorage.clear())
+  await page.goto(`${site.url}/?several#/login?redirect=/rank`)
+  const signIn = async () => {
+    await page.fill('[name=username]', 'linxia')
+    await page.fill('[name=password]', samplePassword)
+    await page.locator('.agreement label').tap()
+    await page.locator('[type=submit]').tap()
+  }
+  await signIn()
+  await page.fill('[name=organization]', '星河')
+  await page.locator('[type=submit]').tap()
+  await page.getByText('企业不存在').waitFor()
+  await page.fill('[name=organization]', site.company.name)
+  await page.locator('[type=submit]:enabled').tap()
+  await page.getByRole('button', { name: '切换企业' }).waitFor()
+  await signIn()
+  await page.waitForURL((url) => url.hash === '#/rank')
 })

@@ -1,4 +1,4 @@
-import { test } from '~/local/walk/walk'
+import { expect, test } from '~/local/walk/walk'
 
 test('a newcomer registers by phone, tells about themselves, and is in', async ({ open }) => {
   const page = await open('/register?redirect=/rank')
@@ -22,4 +22,27 @@ test('a newcomer registers by phone, tells about themselves, and is in', async (
   // Whoever has learned nothing yet stands in no ranking.
   await page.evaluate(() => void (location.hash = '/home/profile'))
   await page.getByText('新同学').first().waitFor()
+})
+
+test('whom only WeCom knows registers with a phone number, and WeCom vouches for the account', async ({
+  open,
+  site,
+}) => {
+  site.rules.ACCOUNT_SCHEME_CONFIGURE = { loginConfiguration: [{ field: 'workWechatAuthorize', order: 1, isOpen: 1 }] }
+  site.fail(/third-authorized\/login$/, { status: 422, body: { errorCode: 90105 } }, 1)
+  const page = await open('/login?redirect=/rank', { phone: 'android' })
+  await page.locator('.agreement label').tap()
+  await page.getByRole('button', { name: '企业微信' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '注册新账号' }).tap()
+  const sheet = page.getByRole('dialog', { name: '绑定手机号' })
+  await sheet.locator('[name=username]').fill('13900002222')
+  await sheet.locator('[name=code]').fill('246810')
+  await sheet.locator('[type=submit]').tap()
+  await page.getByRole('button', { name: '跳过' }).tap()
+  await page.waitForURL((url) => url.hash === '#/rank')
+  expect(site.log.find(({ path }) => path.endsWith('third-authorized/register'))?.body).toMatchObject({
+    userName: '13900002222',
+    authCode: 'wxwork-code',
+    thirdAuthType: 1,
+  })
 })
