@@ -1,4 +1,6 @@
 import { expect, type Page, test } from '~/local/walk/walk'
+import { makeFollows } from '~/packages/center-components/site/follows'
+import { makeBoard } from './site/boardBook'
 import { makePostBook } from './site/postBook'
 
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().tap()
@@ -190,4 +192,67 @@ test('an answer reaches the colleague that it was written to, and leaves what wa
     const { toMemberId } = book.replies.find(({ content }) => content.includes(words))!
     expect(to).toBe(`回复 ${site.company.members.find(({ id }) => id === toMemberId)!.fullName}`)
   }
+})
+
+test("a member writes on a home's board, colleagues answer, and they take it back: each word once, and gone everywhere", async ({
+  open,
+  site,
+}) => {
+  const book = site.state('board', makeBoard)
+  const before = book.length
+  const question = `扳手 a<b 谁借走了 ${before}`
+  const own = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text }).last()
+  const author = await open('/discussion/list', { as: 'linxia' })
+  await tap(author, '发布讨论')
+  await author.getByRole('textbox', { name: '想说点什么？' }).fill(question)
+  await tap(author, '添加图片')
+  const chooser = author.waitForEvent('filechooser')
+  await tap(author, '从相册选择')
+  await (await chooser).setFiles([{ name: '扳手.png', mimeType: 'image/png', buffer: Buffer.from('picture') }])
+  await author.getByRole('button', { name: '图片 1' }).waitFor()
+  site.fail('POST api/v1/system/comment/front', 'lost', 1)
+  await tap(author, '发布')
+  await author.getByRole('status').filter({ hasText: '网络' }).waitFor()
+  await tap(author, '发布')
+  await own(author, question).getByRole('button', { name: '图片 1' }).waitFor()
+  expect(book).toHaveLength(before + 1)
+
+  const colleague = await open(`/discussion/detail/${book[0]!.id}`, { as: 'zhouheng' })
+  const say = async (page: Page, text: string) => {
+    await page.keyboard.insertText(text)
+    await tap(page, '发送')
+    await own(page, text).waitFor()
+  }
+  await colleague.getByRole('textbox').tap()
+  await say(colleague, '在我这里')
+  await own(author, question).getByText(question).tap()
+  await own(author, '在我这里').getByRole('button', { name: '回复' }).tap()
+  await say(author, '明早来拿')
+  const [reply, comment, post] = book
+  expect([reply!.parentId, comment!.parentId]).toEqual([comment!.id, post!.id])
+
+  await author.getByRole('article').first().getByRole('button', { name: '删除' }).first().tap()
+  await sheet(author).getByRole('button', { name: '删除' }).tap()
+  await author.getByText(/^共 \d+ 条讨论/).waitFor()
+  await expect.poll(() => author.getByText(question).count()).toBe(0)
+  expect(book).not.toContain(post)
+})
+
+test('whoever follows nothing yet is offered topics and experts, and follows those that stay chosen', async ({
+  open,
+  site,
+}) => {
+  site.state('follows', makeFollows).clear()
+  const page = await open('/ask', { as: 'tangyi' })
+  await page.getByRole('tab', { name: '关注' }).tap()
+  await sheet(page).getByRole('button', { name: '安全' }).tap()
+  await tap(page, '下一步')
+  await sheet(page).getByRole('button', { name: /^安娜/ }).tap()
+  await tap(page, '完成')
+  await page.getByRole('status').filter({ hasText: '关注成功' }).waitFor()
+  await page.goto(`${site.url}/#/profile/myAsk`)
+  await page.getByRole('button', { name: '1 关注的专家' }).waitFor()
+  await tap(page, '4 关注的话题')
+  await page.getByRole('button', { name: /^质量/ }).waitFor()
+  expect(await page.getByRole('button', { name: /^安全/ }).count()).toBe(0)
 })

@@ -1,5 +1,5 @@
 import { expect, test } from '~/local/walk/walk'
-import { makeShelf } from './site/catalogue.site'
+import { makePositionAudits, makeShelf } from './site/catalogue.site'
 
 test('hundreds of courses: filtered, scrolled, opened, and as they were left', async ({ open, site }) => {
   site.state('shelf', makeShelf).lessons = 500
@@ -44,4 +44,23 @@ test('courses and subjects stand as tabs where a footer names them', async ({ op
   await page.evaluate(() => void (location.hash = '#/home/subject'))
   await page.getByRole('heading', { name: '专题' }).waitFor()
   expect(await page.getByRole('button', { name: '返回' }).count()).toBe(0)
+})
+
+test('whoever answers a position audit may look at what was learned, and says why it isn’t passed', async ({
+  open,
+  site,
+}) => {
+  const [audit] = site.state('positionAudits', makePositionAudits)
+  const page = await open(`/study/post-learning/audit/${audit!.id}`, { as: 'expert' })
+  const refuse = page.getByRole('button', { name: '不通过', exact: true })
+  await refuse.tap()
+  await page.getByText('请写明不通过的原因').waitFor()
+  await page.getByRole('textbox').fill('还差实操')
+  await page.getByRole('button', { name: /必修/ }).first().tap()
+  await page.waitForURL(/course\/detail/)
+  await page.goBack()
+  await refuse.tap()
+  await page.getByRole('dialog').getByRole('button', { name: '不通过' }).tap()
+  await refuse.first().waitFor({ state: 'detached' })
+  expect(audit).toMatchObject({ status: 4, opinion: '还差实操' })
 })

@@ -106,7 +106,7 @@ test('where a service answers nothing, its page says so', async ({ open }) => {
   }
 })
 
-test('what the member has taken up is filtered from the page’s header', async ({ open }) => {
+test('what the member has taken up is filtered from the page’s header, and can be given up', async ({ open, site }) => {
   const page = await open('/center/student/study', { as: 'member' })
   const rows = page.locator('.item')
   await rows.filter({ hasText: '已完成' }).first().waitFor()
@@ -115,4 +115,15 @@ test('what the member has taken up is filtered from the page’s header', async 
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect.poll(() => rows.filter({ hasText: '已完成' }).count()).toBe(0)
   expect(await rows.filter({ hasText: '未开始' }).count()).toBeGreaterThan(0)
+
+  // One of them is given up.
+  const left = await rows.count()
+  const more = page.getByRole('button', { name: /^放弃/ }).first()
+  const about = (await more.getAttribute('aria-label'))!
+  await more.tap()
+  await page.getByRole('dialog').getByRole('button', { name: '放弃' }).tap()
+  await page.getByRole('dialog').filter({ hasText: '取消' }).getByRole('button', { name: '放弃' }).tap()
+  await expect.poll(() => page.getByRole('button', { name: about }).count()).toBe(0)
+  expect(await rows.count()).toBe(left - 1)
+  expect(site.state('centre', makeCentreBook).givenUp.size).toBe(1)
 })

@@ -163,6 +163,9 @@ test('a locked article shows its trial part and nothing more, the server refuses
   // The document that was left at its trial part is whole as well.
   await page.goBack()
   await expect.poll(() => asked().length).toBeGreaterThan(wasAsked)
+  // Nor does the column's own page sell it again.
+  await page.goto(`${site.url}/#/special-columns-detail?id=${text.columnId}`)
+  await page.getByText('已订阅', { exact: true }).waitFor()
 })
 
 test('a member applies for an account, is told of the answer once, and finds what sharers can do', async ({

@@ -113,6 +113,53 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
   await reader.getByText('您没有权限').waitFor()
 }, 90_000)
 
+test('an article goes into a column of its account; what others pay for is given away only if its author says so', async ({
+  open,
+  site,
+}) => {
+  const book = site.state('knowledge operation', makeKnowledgeBook)
+  const [account] = book.accounts
+  const { name, desc } = account!
+  const page = await open('/add-article?articleType=0', { as: 'hemingyuan' })
+  const row = (title: string) => page.getByRole('group', { name: title, exact: true })
+  const choose = async (title: string, option: string) => {
+    await row(title).getByRole('button').tap()
+    await page.getByRole('dialog').getByRole('button', { name: option }).tap()
+    await row(title).getByRole('button', { name: option }).waitFor()
+  }
+  await field(page, '标题').fill('扭矩五问')
+  await page.locator('.ql-editor').fill('第一问。')
+  await choose('分享者', '总装改善小组')
+  await choose('专栏', '从班组长到车间主任')
+  // Each account has columns of its own.
+  await choose('分享者', name)
+  await row('专栏').getByRole('button', { name: '不放入专栏' }).waitFor()
+  await choose('专栏', '质量专家的工具箱')
+  await button(page, '发布').tap()
+  await toast(page, '发布成功')
+  const [article] = book.articles
+  expect(article).toMatchObject({ shareId: account!.id, columnId: book.columns[0]!.id, isFree: false })
+  const reader = await open(`/artical-detail/${article!.id}`, { as: 'linxia' })
+  await button(reader, '9.9 星币 订阅').waitFor()
+
+  await go(page, '/sharer-center')
+  await page.getByRole('button', { name: '编辑', exact: true }).first().tap()
+  await row('未订阅也能看全文').getByRole('switch').tap()
+  await button(page, '保存').tap()
+  await toast(page, '已保存')
+  await reader.reload()
+  await reader.getByText('第一问。').waitFor()
+
+  await button(page, '编辑资料').tap()
+  await field(page, '名称').fill('总装改善小组')
+  await button(page, '保存').tap()
+  await toast(page, '名称已被使用')
+  await field(page, '名称').fill(`${name}工`)
+  await button(page, '保存').tap()
+  await page.getByText(`${name}工`).first().waitFor()
+  expect(account).toMatchObject({ name: `${name}工`, desc })
+}, 90_000)
+
 test('leaving keeps what was written: on the server, or on the phone where there is no line', async ({
   open,
   site,
@@ -121,7 +168,12 @@ test('leaving keeps what was written: on the server, or on the phone where there
   const author = site.company.members.find(({ name }) => name === 'annareed')!
   const draft = () => book.drafts.get(`${author.id} ${book.accountsOf(author.id)[0]!.id}`)
   const page = await open(FEED, { as: 'annareed' })
-  await go(page, '/add-article?articleType=0')
+  // The second of two taps chooses nothing in the sheet that the first one has opened.
+  const { x, y } = (await button(page, '发布').boundingBox())!
+  await page.touchscreen.tap(x + 20, y + 20)
+  await page.waitForTimeout(90)
+  await page.touchscreen.tap(x + 20, y + 20)
+  await button(page, '发布文章').tap()
   await field(page, '标题').fill('写到一半')
   await page.goBack()
   await button(page, '取消').tap()

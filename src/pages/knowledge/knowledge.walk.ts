@@ -101,6 +101,13 @@ test('an item is kept, rated and shared; it is paid once, and read without a net
   const paid = site.state('points', makePointsBook).entries.map(({ key, score }) => [key, score])
   expect(paid).toEqual([[`knowledge ${item!.id}`, -5]])
 
+  // From now on the phone's own reader opens it, and leads back.
+  const reader = page.getByRole('button', { name: 'close' })
+  await page.evaluate(() => void (location.hash = '#/knowledge'))
+  await row(page, item!.name).tap()
+  await reader.tap(SOON)
+  await page.locator('.filters').waitFor(SOON)
+
   await page.evaluate((id) => void (location.hash = `#/knowledge/detail/${id}`), other!.id)
   await page.locator('video').waitFor(SOON)
   await act(page, 'score')
@@ -110,7 +117,7 @@ test('an item is kept, rated and shared; it is paid once, and read without a net
   await page.locator('.file .body').waitFor(SOON)
   await page.evaluate(() => void window.phone.network('none'))
   await page.locator('.file .body').tap()
-  await page.getByRole('button', { name: 'close' }).waitFor(SOON)
+  await reader.waitFor(SOON)
 })
 
 test(

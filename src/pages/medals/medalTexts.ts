@@ -21,6 +21,8 @@ export interface Medal extends MedalRecord {
   rankingPosition?: number
 }
 
+/** Given by hand: there is nothing to count. */
+export const AWARDED = 13
 /** What a medal counts, by its kind: the bare words, and a sentence with the count and its unit. */
 const CONDITIONS: Record<number, [conditionText: string, cardDesc: string] | undefined> = {
   1: ['mrl.310575754503131136', 'mrl.310575789382963200'],
@@ -35,14 +37,13 @@ const CONDITIONS: Record<number, [conditionText: string, cardDesc: string] | und
   10: ['mrl.310576538938642432', 'mrl.310576584228737024'],
   11: ['mrl.310576624397586432', 'mrl.310576670069362688'],
   12: ['mrl.310576712146620416', 'mrl.310576752906866688'],
+  [AWARDED]: ['', 'mrl.310566398705405952'],
 }
-/** Given by hand: there is nothing to count. */
-export const AWARDED = 13
 
 export const getNameText = ({ name, medalName }: Medal): string => name || medalName || ''
 export const nameWithLevel = (medal: Medal): string => `${getNameText(medal)} Lv.${medal.level ?? 1}`
 export const getConditionText = ({ condition = 0 }: Medal): string => t(CONDITIONS[condition]?.[0] ?? '')
-export function getCardDesc({ condition = 0, levelQuantity = 0, upperLimitUnit = '' }: Medal): string {
-  if (condition === AWARDED) return t('mrl.310566398705405952')
-  return t(CONDITIONS[condition]?.[1] ?? '', [levelQuantity, upperLimitUnit])
-}
+/** The message of that sentence. */
+export const getCardDescEntry = ({ condition = 0 }: Medal): string => CONDITIONS[condition]?.[1] ?? ''
+export const getCardDesc = (medal: Medal): string =>
+  t(getCardDescEntry(medal), [medal.levelQuantity ?? 0, medal.upperLimitUnit ?? ''])

@@ -2,6 +2,8 @@ import { expect, test } from '~/local/walk/walk'
 
 test('a new medal greets once and never holds the app up; it is worn, and its poster kept', async ({ open, site }) => {
   site.fail(/PUT .*update-pop/, { status: 500 }, 1)
+  // The reminder of open tasks waits at home: it never follows the member to the medals.
+  site.rules.STUDY_TASK_REMIND_POPUP_CONFIG = { open: 1 }
   const page = await open('/home', { as: 'xuqing' })
   const button = (name: string) => page.getByRole('button', { name, exact: true }).last()
   await page.getByText('学堂升级通知').waitFor()

@@ -35,11 +35,11 @@ export default {
       call.query,
     ),
   'GET api/v1/mix-biz/attention/all-counts': (call) => {
-    const count = (things: { id: string }[]) => things.filter(({ id }) => followsOf(call, id).length).length
+    const count = (ids: (string | null)[]) => ids.filter((id) => id && followsOf(call, id).length).length
     return {
       contentCount: followed(call).length,
-      topicCount: count(topicsOf(call)),
-      expertCount: count(call.company.members),
+      topicCount: count(topicsOf(call).map(({ id }) => id)),
+      expertCount: count(call.company.members.map(({ expertId }) => expertId)),
     }
   },
   'GET api/v1/mix-biz/expert-topic/count': (call) => ({ result: managedTopics(call).length }),

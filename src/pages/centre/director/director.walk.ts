@@ -169,6 +169,66 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   expect(reminded).toHaveLength(30)
 }, 180_000)
 
+test('a package that stands is gone on with, sent, and changed later: whoever has it keeps it, and the others stay as they are', async ({
+  open,
+  site,
+}) => {
+  const book = site.state('packages', makePackageBook)
+  const [begun, sent] = [2, 3].map((status) => book.find((own) => own.status === status && own.owner)!)
+  const whatStays = ({ audience, attachments, pushObjects, finishTime, coverPath }: typeof sent & object) => ({
+    audience,
+    finishTime,
+    coverPath,
+    files: attachments.map(({ attachmentId }) => attachmentId),
+    content: pushObjects.map(({ businessId, businessType, isRequired }) => [businessId, businessType, isRequired]),
+  })
+  const before = [begun!, sent!].map(whatStays)
+  const others = () => JSON.stringify(book.filter((one) => one !== begun && one !== sent))
+  const untouched = others()
+  const page = await open('/center/director/learning-package-list', { as: 'director' })
+  const title = page.getByRole('textbox', { name: '学习包名称' })
+  const publish = async () => {
+    await tap(page, '发布')
+    await page.getByRole('textbox', { name: '通知内容' }).waitFor()
+    await tap(page, '发布')
+    await page.getByRole('heading', { name: '学习包', exact: true }).waitFor()
+  }
+  await page.getByText(begun!.name).tap()
+  await title.fill('新设备来了')
+  await tap(page, '保存')
+  await page.getByText('新设备来了').tap()
+  await publish()
+  await page.getByText(sent!.name).tap()
+  await tap(page, '编辑')
+  await title.fill('班组长头一周')
+  await publish()
+  await page.getByRole('heading', { name: '班组长头一周' }).waitFor()
+  expect([begun, sent]).toMatchObject([
+    { name: '新设备来了', status: 3 },
+    { name: '班组长头一周', status: 3 },
+  ])
+  expect([begun!, sent!].map(whatStays)).toEqual(before)
+  expect(others()).toBe(untouched)
+}, 60_000)
+
+test('a supervisor sees how far a member is for a position, and reminds that one alone', async ({ open, site }) => {
+  const { id, fullName } = site.company.members.find(({ name }) => name === 'madong')!
+  const sent = site.state('reminders', reminders)
+  const before = sent.length
+  const page = await open(`/center/director/rush-learn-detail/${id}?name=${encodeURIComponent(fullName)}`, {
+    as: 'director',
+  })
+  await page.getByRole('tab', { name: '质检员' }).tap()
+  await page.getByText(site.company.courses.drawing.name).waitFor()
+  await page.getByRole('tab', { name: '装配技师' }).tap()
+  await page.getByText(site.company.courses.machine.name).waitFor()
+  await tap(page, '提醒学习')
+  await expect.poll(() => page.getByRole('textbox').inputValue()).toContain('装配技师')
+  await tap(page, '发送')
+  await page.getByRole('heading', { name: fullName }).waitFor()
+  expect(sent.slice(before)).toMatchObject([{ memberId: id, name: expect.stringContaining('装配技师') }])
+})
+
 test('two thousand members are found and scrolled at once; whoever is no supervisor any more is told so', async ({
   open,
   site,

@@ -77,6 +77,17 @@ test('an expert answers a waiting question and changes an own one; strangers’ 
     await page.goBack()
     await page.locator('.ql-editor').waitFor({ state: 'detached' })
   }
+
+  // The answer is taken back, and its question stays.
+  const answer = cards.filter({ hasText: waiting.title })
+  await page.evaluate(() => (location.hash = '/profile/expert'))
+  await page.getByRole('tab', { name: '回答' }).tap()
+  await answer.getByRole('button', { name: '更多操作' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
+  await page.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '删除' }).tap()
+  await expect.poll(() => answer.count()).toBe(0)
+  const { id } = book.repliesTo(waiting.id)[0]!
+  expect(site.log.filter(({ method }) => method === 'DELETE').at(-1)!.path).toMatch(new RegExp(`/discuss/${id}$`))
   expect(others()).toBe(before)
 }, 180_000)
 
@@ -111,6 +122,18 @@ test('an expert changes introduction and topics; those that stood before stay', 
   await tap(page, '提交')
   await page.getByText('都可以问我').waitFor()
   expect(own.topicIds).toEqual([topics.safety.id, topics.quality.id, topics.lean.id, topics.leadership.id])
+
+  // Whoever takes all away and looks for another has that one alone.
+  await page.locator('.tags').tap()
+  for (const chosen of [topics.safety, topics.quality, topics.lean, topics.leadership])
+    await page.getByRole('button', { name: chosen.name, pressed: true }).first().tap()
+  await tap(page, '搜索')
+  await page.getByRole('textbox', { name: '输入话题名称' }).fill('精')
+  await page.getByRole('textbox', { name: '输入话题名称' }).press('Enter')
+  await page.getByRole('button', { name: topics.lean.name, pressed: false }).tap()
+  await tap(page, '提交')
+  await page.getByText('都可以问我').waitFor()
+  expect(own.topicIds).toEqual([topics.lean.id])
 
   await page.evaluate(() => (location.hash = '/topics/apply'))
   await page.getByRole('button', { name: topics.digital.name, pressed: false }).first().tap()

@@ -108,3 +108,4 @@ export const getProfileLecturerHistory = (params: Paging): Promise<ListPage<Teac
 // The service offers these, too; no page asks for them yet.
 export const lecturerInfoApi = asks('training/lecturer/find-by-member')
 export const lecturerAppFtowfCourseApi = asks('training/ftwof/lecturer-ftowf-course')
+export const lecturerDashboardApi = asks('bigdata/teacher/person-info/v2')

@@ -1,3 +1,4 @@
+import { onScopeDispose } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -9,6 +10,8 @@ import type { PostTag } from '@/contracts/ask'
 import { getProfileExpertDetail, setProfileTopic } from '../../shared/expert.api'
 
 const MOST = 5
+/** The picker has its topics: the search page over it goes on with its choice, also if nothing is left of it. */
+let isBegun = false
 /** Saved on the search page: the picker behind it is done as well. */
 let isSaved = false
 
@@ -19,14 +22,15 @@ let isSaved = false
 export function useChosenTags({ isSearch = false } = {}) {
   const ask = useAskStore()
   const present = useAnswer(async () => {
-    // The search goes on with the picker's choice.
-    if (isSearch && ask.selectTags.length) return true
+    if (isSearch && isBegun) return true
     const { expertTopics } = await getProfileExpertDetail()
     for (const tag of [...ask.selectTags]) ask.DEL_EXPERT_TAG(tag)
     for (const { topic } of expertTopics ?? []) if (topic) ask.ADD_EXPERT_TAG(topic)
+    isBegun ||= !isSearch
     return true
   })
   if (!isSearch) {
+    onScopeDispose(() => (isBegun = false))
     isSaved = false
     onReturn(() => isSaved && leavePage())
   }
