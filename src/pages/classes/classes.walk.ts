@@ -1,6 +1,8 @@
 import type {} from '~/local/phone/phone'
 import { expect, type Page, test } from '~/local/walk/walk'
+import { makeBookings } from './site/booking.site'
 import { makeClassBook } from './site/classBook'
+import { makeGroups } from './site/manage.site'
 
 const show = (page: Page, path: string) => page.evaluate((hash) => void (location.hash = hash), path)
 
@@ -222,4 +224,67 @@ test('where the steps of a class have an order, a later one waits for those befo
   await page.getByRole('button', { name: '课前准备' }).tap()
   await page.getByRole('button', { name: courses.lean.name }).last().tap()
   await expect.poll(() => page.url()).toContain(courses.lean.id)
+})
+
+test('a classroom is booked once though the answer got lost; taken back, it can be asked for again', async ({
+  open,
+  site,
+}) => {
+  const bookings = site.state('bookings', makeBookings)
+  const before = bookings.length
+  const page = await open('/classroom-book', { as: 'member' })
+  await page.getByRole('button', { name: '新建' }).tap()
+  await page.getByRole('group', { name: '教室' }).getByRole('button').tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  const purpose = page.getByRole('textbox', { name: '用途' })
+  await purpose.fill('试讲')
+  const send = page.getByRole('button', { name: '提交' })
+  site.fail('POST api/v1/training/classroom/apply', 'lost', 1)
+  const lost = page.waitForEvent('requestfailed')
+  await send.tap()
+  await lost
+  await purpose.fill('两次试讲')
+  await send.tap()
+  const booking = page.locator('article').first()
+  await booking.getByRole('button', { name: '撤回' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await booking.getByRole('button', { name: '重新提交' }).tap()
+  await expect.poll(() => purpose.inputValue()).toBe('两次试讲')
+  await purpose.fill('三次试讲')
+  await send.tap()
+  await booking.getByText('待审批').waitFor()
+  expect(bookings).toHaveLength(before + 1)
+  expect(bookings[0]).toMatchObject({ reason: '三次试讲', auditStatus: 1 })
+})
+
+test('a manager makes a group, takes trainees in and out, renames and deletes it', async ({ open, site }) => {
+  const { groups, members } = site.state('classGroups', makeGroups)
+  const manager = await open(`/profile/train/trainees/${site.company.classes.foreman.id}/groups`, { as: 'teacher' })
+  const name = manager.getByRole('textbox', { name: '小组名称' })
+  const save = manager.getByRole('button', { name: '保存' })
+  await manager.getByRole('button', { name: '新建小组' }).tap()
+  await name.fill('夜班 1/2')
+  await save.tap()
+  await manager.getByRole('button', { name: '夜班 1/2（0 人）' }).tap()
+  const { id } = groups[groups.length - 1]!
+  const size = () => [...members.values()].filter((group) => group === id).length
+  await manager.getByRole('button', { name: '添加学员' }).tap()
+  for (const n of [0, 1]) await manager.getByRole('checkbox').nth(n).tap()
+  await manager.getByRole('button', { name: /^确定/ }).tap()
+  const takeOut = manager.getByRole('button', { name: '移出小组' })
+  await takeOut.nth(1).waitFor()
+  expect(size()).toBe(2)
+  await takeOut.first().tap()
+  await expect.poll(() => takeOut.count()).toBe(1)
+  expect(size()).toBe(1)
+  await manager.goBack()
+  await manager.getByRole('button', { name: '夜班 1/2（1 人）' }).waitFor()
+  await manager.getByRole('button', { name: '编辑' }).last().tap()
+  await name.fill('夜班')
+  await save.tap()
+  await manager.getByRole('button', { name: '夜班（1 人）' }).waitFor()
+  await manager.getByRole('button', { name: '删除' }).last().tap()
+  await manager.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
+  await manager.getByRole('button', { name: '夜班（1 人）' }).waitFor({ state: 'detached' })
+  expect([groups.some((group) => group.id === id), size()]).toEqual([false, 0])
 })

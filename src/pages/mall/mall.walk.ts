@@ -103,6 +103,44 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await page.getByText('用积分兑换的商品会出现在这里').waitFor()
 }, 120_000)
 
+test('an order goes to the address that was just written and corrected; the next one to a station', async ({
+  open,
+  site,
+}) => {
+  const book = site.state('mall orders', makeOrderBook)
+  const { id } = site.state('mall goods', makeGoodsBook).goods[11]!
+  const page = await open(`/integral-mall/order/${id}`, { as: 'sunyue' })
+  await page.getByText('请选择收货地址').tap()
+  await tap(page, '新增收货地址')
+  const write = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text)
+  await write('收货人', '孙悦')
+  await write('联系电话', '13800001111')
+  await write('详细地址', '港口路 1 号')
+  site.fail(/POST .*address\/front$/, 'lost', 1)
+  await tap(page, '保存')
+  await said(page, '网络')
+  await write('详细地址', '港口路 2 号')
+  await tap(page, '保存')
+  await tap(page, '编辑')
+  await write('详细地址', '港口路 3 号')
+  await tap(page, '保存')
+  await page.getByText('港口路 3 号').tap()
+  await tap(page, '立即兑换')
+  await page.getByText('商品会尽快送到').waitFor()
+  expect(book.orders.at(-1)).toMatchObject({ recipient: '孙悦', recipientAddress: '港口路 3 号' })
+  expect(book.addresses.filter(({ memberId }) => memberId === book.orders.at(-1)!.memberId)).toHaveLength(1)
+
+  await page.evaluate((to) => void (location.hash = to), `/integral-mall/order/${id}`)
+  await page.getByRole('radio', { name: '到点自提' }).check()
+  for (const field of ['自提区域', '自提点']) {
+    await page.getByRole('group', { name: field }).getByRole('button').tap()
+    await page.getByRole('dialog', { name: field }).getByRole('button', { name: '确定' }).tap()
+  }
+  await tap(page, '立即兑换')
+  await page.getByText('请到自提点领取').waitFor()
+  expect(book.orders.at(-1)).toMatchObject({ expressType: 2, area: '总装园区', pickUpPoint: '一号门服务台' })
+})
+
 test('an order without an answer stands once, also from its page opened anew; the next visit orders anew', async ({
   open,
   site,

@@ -132,3 +132,29 @@ test('a score outlives a sign-in that runs out', async ({ open, site }) => {
   await signIn(page, 'annareed')
   await expect.poll(() => score.inputValue()).toBe('8.5')
 })
+
+test('a judge scores item by item, in two sittings; the sum counts', async ({ open, site }) => {
+  const { works, entryOf } = site.state('competitions', makeMatchBook)
+  const page = await open('/profile/myjudges', { as: 'annareed' })
+  await page.getByText('减速器总成').tap()
+  await tap(page, '评委评分')
+  await page.getByRole('radio', { name: '一处超差' }).tap()
+  await page.getByRole('textbox').fill('倒角再圆一些')
+  await page.goBack()
+  await tap(page, '评委评分')
+  // What is still open unfolds.
+  for (const name of ['良好', '优秀']) {
+    await tap(page, '提交')
+    await page.getByRole('radio', { name }).last().tap()
+  }
+  await tap(page, '提交')
+  await tap(page, '修改评分')
+  await expect.poll(() => page.getByRole('textbox').inputValue()).toBe('倒角再圆一些')
+  const { id } = works.find(({ name }) => name === '减速器总成')!.entries.at(-1)!
+  const { judges, opinions } = entryOf(id).entry
+  const judge = member(site, 'annareed').id
+  expect([judges[judge], opinions.find(({ memberId }) => memberId === judge)?.commentOpinion]).toEqual([
+    2000 + 1500 + 2000,
+    '倒角再圆一些',
+  ])
+})

@@ -140,8 +140,8 @@ test('two orders go on one invoice, one is refunded to the hundredth, and the in
   await page.getByRole('checkbox', { name: /内部讲师认证班/ }).uncheck()
   await tap(page, '去开票')
   await page.getByText('¥109.00').waitFor()
-  await page.getByText('请选择发票抬头').tap()
-  await page.getByText('星河制造有限公司').first().tap()
+  // The member's usual title stands there by itself.
+  await page.getByText('星河制造有限公司').waitFor()
   const email = page.getByRole('textbox', { name: '接收邮箱' })
   await email.fill('lixia@starriver.example')
   await sendTwice(page, site, 'invoice/apply', () => email.fill('linxia@starriver.example'))
@@ -185,4 +185,73 @@ test('two orders go on one invoice, one is refunded to the hundredth, and the in
   await tap(page, '撤销申请')
   await page.getByRole('dialog').getByRole('button', { name: '撤销申请' }).tap()
   await page.getByText('您申请的退款和退票会出现在这里').waitFor()
+})
+
+test('coins come for money and for a code, each once', async ({ open, site }) => {
+  const book = site.state('payBook', makePayBook)
+  const id = idOf(site, 'annareed')
+  const before = book.balance(id)
+  const page = await open('/knowledge-operation/my-coin', { as: 'annareed', phone: 'android' })
+  await page.getByRole('textbox').fill('25')
+  await page.getByText('¥2.50').waitFor()
+  await tap(page, '立即充值')
+  await pay(page)
+  await page.getByText(`${before / 100 + 25} 星币`).waitFor()
+  await page.getByRole('tab', { name: '兑换码' }).tap()
+  await page.getByRole('textbox').fill('star-2024')
+  site.fail('POST api/v1/knowledge-operation/coin/exchange', 'lost', 1)
+  await tap(page, '兑换')
+  await page.getByRole('status').filter({ hasText: '网络' }).waitFor()
+  await tap(page, '兑换')
+  await page.getByText(`${before / 100 + 75} 星币`).waitFor()
+  expect(book.balance(id)).toBe(before + 7500)
+})
+
+test('an order that waits is paid later; its invoice goes on paper to a new company at a new address', async ({
+  open,
+  site,
+}) => {
+  const { english } = site.company.courses
+  const papers = site.state('papers', makePapers)
+  const memberId = idOf(site, 'sunyue')
+  site.state('payBook', makePayBook).order(memberId, { goodsId: english.id, goodsType: 2, payType: 2 })
+  const page = await open('/knowledge-operation/my-order', { as: 'sunyue', phone: 'android' })
+  await page.getByText(english.name).tap()
+  await tap(page, '去支付')
+  await pay(page)
+  await page.getByText('已完成').waitFor()
+  await page.goBack()
+  await tap(page, '批量开票')
+  await page.getByRole('checkbox', { name: '全选' }).check()
+  await tap(page, '去开票')
+
+  await page.getByText('请选择发票抬头').tap()
+  await tap(page, '新增抬头')
+  await page.getByRole('radio', { name: '增值税专用发票' }).check()
+  const write = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text)
+  await write('抬头名称', '远航')
+  await write('纳税人识别号', '91310000MA1K35X999')
+  await write('注册地址和电话', '港口路 1 号')
+  await write('开户行和账号', '港口银行 6222')
+  await sendTwice(page, site, 'invoice/title', () => write('抬头名称', '远航公司'))
+  await page.getByText('远航公司').tap()
+  await page.getByRole('radio', { name: '纸质发票' }).check()
+  await page.getByText('请选择收票地址').tap()
+  await tap(page, '新增地址')
+  await write('收件人', '孙悦')
+  await write('手机号', '13800001111')
+  await write('所在地区', '上海市')
+  await write('详细地址', '港口路 2 号')
+  await tap(page, '提交')
+  await page.getByText('港口路 2 号').tap()
+  await tap(page, '提交')
+  await page.getByText('待开票').waitFor()
+  expect(papers.titles.filter((title) => title.memberId === memberId)).toMatchObject([{ titleName: '远航公司' }])
+  expect(papers.invoices.at(-1)).toMatchObject({
+    memberId,
+    invoiceType: 1,
+    titleName: '远航公司',
+    invoiceAmount: 1990,
+    receiver: '孙悦 上海市 港口路 2 号',
+  })
 })

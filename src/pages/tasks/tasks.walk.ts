@@ -141,3 +141,31 @@ test('the study bill plays from the popup at home to its last page, and goes out
   ])
   expect(picture.suggestedFilename()).toContain('学习账单.png')
 })
+
+test('study tasks: all of a kind and a month, the finished ones, and Back to the open ones, of which one opens', async ({
+  open,
+}) => {
+  const page = await open('/task/study?pushDateTime=true', { as: 'linxia' })
+  const tasks = page.locator('main .cell')
+  await tasks.first().waitFor()
+  const known = await listed(page)
+  await page.getByRole('button', { name: '全部', exact: true }).tap()
+  await page.getByRole('button', { name: '推送时间' }).tap()
+  await page.getByRole('button', { name: '按月筛选' }).tap()
+  const month = page.waitForRequest('**/task/front/list*')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  const { searchParams } = new URL((await month).url())
+  const span = Number(searchParams.get('queryTimeEnd')) - Number(searchParams.get('queryTimeStart'))
+  expect(Math.round(span / 86_400_000)).toBeGreaterThanOrEqual(28)
+  expect(Math.round(span / 86_400_000)).toBeLessThanOrEqual(31)
+  await page.getByRole('button', { name: '全部类型' }).tap()
+  await page.getByRole('option', { name: '课程' }).getByRole('button').tap()
+  await expect.poll(() => tasks.locator('em').allInnerTexts()).toEqual(['课程'])
+  // Another tab begins with all kinds.
+  await page.getByRole('tab', { name: '已完成' }).tap()
+  await page.getByRole('button', { name: '全部类型' }).waitFor()
+  await page.goBack()
+  await expect.poll(() => listed(page)).toBe(known)
+  await tasks.filter({ hasText: '考试' }).first().tap()
+  await expect.poll(() => page.url()).toContain('/activity/basic/exam/')
+})

@@ -151,3 +151,18 @@ test('the practice of a course’s guide comes whole, and can be begun anew', as
   await page.getByRole('button', { name: '提交' }).waitFor()
   expect(site.log.some(({ path, query }) => path.includes('get-record-id') && query.projectId === '7')).toBe(false)
 })
+
+test('what was answered wrong is answered once more, and leaves the book', async ({ open, site }) => {
+  const { projects, answersOf } = site.state('coachBook', makeCoachBook)
+  const { id, questions } = projects[0]!
+  const own = answersOf(site.company.members.find(({ name }) => name === 'madong')!.id, id)
+  own.set(questions[0]!.id, { answer: '3', isRight: 0, at: 0 })
+  const page = await open(`/ai/coach/detail/${id}`, { as: 'madong' })
+  await page.getByRole('tab', { name: '错题本' }).tap()
+  await tap(page, '再练一遍')
+  await page.locator('article .option').first().tap()
+  site.fail('POST api/v1/exam/wrong-question/submit', { status: 500 }, 1)
+  for (const name of ['下一题', '下一题', '完成']) await tap(page, name)
+  await page.getByText('答错的题目会收在这里').waitFor()
+  expect([...own.values()]).toMatchObject([{ answer: '0', isRight: 1 }])
+})

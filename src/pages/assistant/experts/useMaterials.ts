@@ -101,7 +101,7 @@ export function useMaterials() {
       })
       fileAllCount.value++
     } catch (failure) {
-      row.status = 'error'
+      Object.assign(row, { status: 'error', progress: undefined })
       if (!signal.aborted) showFailure(failure)
     }
   }

@@ -168,7 +168,8 @@ test('before a digital person; the dialogue brings up a further question, and ca
   await tap(page, '开始练习')
   for (const question of [task.questions[0]!, task.further!]) {
     await page.getByText(question.content).waitFor({ timeout: 20_000 })
-    await tap(page, '开始回答')
+    // The second tap falls where the answer is handed in a moment later.
+    await page.getByRole('button', { name: '开始回答' }).dblclick({ delay: 90 })
     await page.getByRole('timer').getByText('00:01').waitFor()
     await screenshot(page, 'practice-digital')
     await tap(page, '发送')

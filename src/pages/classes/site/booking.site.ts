@@ -23,7 +23,7 @@ const rooms = () =>
     seats: Number(seats),
   }))
 type Booking = Omit<ClassroomBooking, 'applyMemberIdFullName' | 'classroomIdClassroomName'> & { memberId: string }
-const makeBookings = (company: Company): Booking[] =>
+export const makeBookings = (company: Company): Booking[] =>
   [1, 2, 3].map((auditStatus, n) =>
     bilingual(
       {

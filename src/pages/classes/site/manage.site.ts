@@ -18,7 +18,7 @@ import { inBoth } from '~/local/site/texts'
 const manage = 'api/v1/training/manage'
 /** Of a trainee: the same member has another one in each class. */
 const traineeId = ({ id }: Pick<Member, 'id'>) => `2${id.slice(1)}`
-const makeGroups = (company: Company) => ({
+export const makeGroups = (company: Company) => ({
   groups: [
     ['第一组', 'Group one'],
     ['第二组', 'Group two'],

@@ -141,3 +141,42 @@ test('a description from a computer stays whole, and keeps its looks when the me
   await change('换刀和对刀', '下午换刀')
   expect(sent().desc).toBe(`${desc}<p>下午换刀</p>`)
 })
+
+test('a live on the phone’s own service stands once though the answer got lost, and follows what its form says later', async ({
+  open,
+  site,
+}) => {
+  const own = site.state('own lives', makeOwnLives)
+  own.lives.clear()
+  const page = await open('/activity/create-gensee', { as: 'linxia' })
+  const name = page.getByRole('textbox', { name: '直播名称' })
+  await name.fill('夜班安全五问')
+  await page.getByRole('group', { name: '开始时间' }).getByRole('button').tap()
+  await confirm(page, '确定')
+  await page.getByRole('textbox', { name: '预计时长' }).fill('45')
+  await page.getByRole('switch', { name: '外部嘉宾可观看' }).tap()
+  site.fail('POST api/v1/course-study/gensee/front/establish', 'lost', 1)
+  await tap(page, '保存')
+  await page.getByRole('status').filter({ hasText: '创建失败' }).waitFor()
+  await name.fill('夜班安全六问')
+  await tap(page, '保存')
+  await page.getByText('口令').waitFor()
+  // Back on the form: what is saved now is the same live.
+  await page.goBack()
+  await name.fill('夜班安全七问')
+  await tap(page, '保存')
+  await confirm(page, '完成')
+  const [live] = own.lives.values()
+  expect([own.lives.size, live!.form]).toMatchObject([
+    1,
+    { subject: '夜班安全七问', estimateDuration: 45, viewPerson: 1, viewPersonExternal: 1 },
+  ])
+  expect(Math.abs(live!.form.startTime - Date.now())).toBeLessThan(120_000)
+
+  await page.evaluate((id) => void (location.hash = `/activity/create-gensee/edit/${id}`), live!.id)
+  await expect.poll(() => name.inputValue()).toBe('夜班安全七问')
+  await page.getByRole('switch', { name: '外部嘉宾可观看' }).tap()
+  await tap(page, '保存')
+  await confirm(page, '完成')
+  expect([own.lives.size, live!.form.viewPersonExternal]).toEqual([1, 0])
+})

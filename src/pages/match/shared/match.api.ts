@@ -96,3 +96,6 @@ export const postReply = (
   reply: { content: string; businessId: string; businessType: 9; title: string; available: true },
   from: object,
 ): Promise<{ auditStatus?: number } | null> => sendOnce(servicePath('operation-center/comment'), reply, undefined, from)
+
+// The service offers this, too; no page asks for it yet.
+export const getWorksIds = (query: object) => get<unknown>('works-jury/find-by-ids', query)

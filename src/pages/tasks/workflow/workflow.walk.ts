@@ -82,3 +82,30 @@ test('the page stands still while a long opinion is written', async ({ open, sit
   await advice.pressSequentially('好')
   expect(Math.abs((await top()) - before)).toBeLessThan(5)
 })
+
+test('a step is handed on to a colleague, who finds it among their to-dos and refuses it', async ({ open, site }) => {
+  site.settings.paasTrainSwitch = 1
+  const [from, to] = ['xuqing', 'tangyi'].map((account) => site.company.members.find(({ name }) => name === account)!)
+  const process = site.state('workflows', makeWorkflows).processes.find(({ memberId }) => memberId === from!.id)!
+  const page = await open(`/website/workflow?taskInstId=${process.taskInstId}`, { as: from!.name })
+  await page.getByLabel('审批意见').fill('请质量部先看。')
+  await page.getByRole('button', { name: '转交' }).tap()
+  await page.getByRole('searchbox').last().fill(to!.fullName)
+  await page.getByText(to!.fullName).last().tap()
+  await page.getByRole('dialog').getByRole('button', { name: '转交' }).last().tap()
+  await expect.poll(() => process.memberId).toBe(to!.id)
+
+  const other = await open('/task/todo', { as: to!.name })
+  await other.getByText(process.procInstTitle).first().tap()
+  await other.getByLabel('审批意见').fill('预算已用完。')
+  await other.getByRole('button', { name: '驳回' }).tap()
+  await other.getByRole('dialog').getByRole('button', { name: '驳回' }).tap()
+  await expect
+    .poll(() => process.steps.map(({ action, advice }) => [action, advice]))
+    .toEqual(
+      expect.arrayContaining([
+        ['forward', '请质量部先看。'],
+        ['reject', '预算已用完。'],
+      ]),
+    )
+})
