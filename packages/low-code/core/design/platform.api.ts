@@ -62,18 +62,21 @@ export const getDesignedPage = (
 ): Promise<PaasReply<StoredPage>> =>
   askReply({ url: `paas-mgr/${isPortal ? 'page-portal' : 'page-info'}/${client}/${idPath(id)}/${currentLanguage()}` })
 
-const LISTS = {
-  components: ['paas-mgr/page-comp', 'saas/page-comp', 10_000],
-  platformComponents: ['paas-mgr/platform-comp', 'saas/comp-category', 10_000],
-  categories: ['paas-mgr/comp-category', 'saas/comp-category', 1000],
-  platformCategories: ['paas-mgr/platform-comp-category', 'saas/comp-category', 10_000],
-} as const
-/** What authors choose components from; those of pages for "me" stand elsewhere. */
-export function getCatalogue(
-  name: keyof typeof LISTS,
-  query: { client?: number; label?: string; appId?: string; domainId?: string } = {},
-): Promise<PaasReply> {
-  const [all, personal, size] = LISTS[name]
-  const path = queryValue('useType') === 'personal' ? personal : all
-  return askReply({ url: `${path}/page`, params: { current: 1, size, ...query } })
+interface CatalogueQuery {
+  client?: number
+  label?: string
+  appId?: string
+  domainId?: string
 }
+/** What authors choose components from; those of pages for "me" stand elsewhere. */
+const catalogue =
+  (all: string, personal: string, size = 10_000) =>
+  (query: CatalogueQuery = {}): Promise<PaasReply> =>
+    askReply({
+      url: `${queryValue('useType') === 'personal' ? personal : all}/page`,
+      params: { current: 1, size, ...query },
+    })
+export const getCompList = catalogue('paas-mgr/page-comp', 'saas/page-comp')
+export const getPlatformCompList = catalogue('paas-mgr/platform-comp', 'saas/comp-category')
+export const getCompCategoryList = catalogue('paas-mgr/comp-category', 'saas/comp-category', 1000)
+export const getPlatformCompCategoryList = catalogue('paas-mgr/platform-comp-category', 'saas/comp-category')

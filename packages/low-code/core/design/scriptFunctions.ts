@@ -43,7 +43,7 @@ function declared(statement: AnyNode): DeclaredFunction[] {
 }
 
 /** What the script of a page or component offers to actions. `parse`: the designer brings its own parser. */
-export function scriptFunctions(code: string, parse: (code: string) => Program): DeclaredFunction[] {
+export function getFunctionName(code: string, parse: (code: string) => Program): DeclaredFunction[] {
   try {
     return parse(code).body.flatMap(declared)
   } catch {

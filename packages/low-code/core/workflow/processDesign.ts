@@ -122,7 +122,7 @@ function eventParams({ eventListeners = [] }: DesignConfig) {
   }))
 }
 
-const isInside = ({ parentId = 0 }: ProcessVariable) => String(parentId) !== '0'
+const isInside = ({ parentId }: ProcessVariable) => String(parentId ?? 0) !== '0'
 const treeIn = (variables: string | ProcessVariable[] | undefined) =>
   treeOf(asRecord(variables, []).map((variable) => ({ ...variable, ...(isInside(variable) && { isChild: true }) })))
 const withTrees = (method: ProcessMethod) => ({

@@ -57,7 +57,7 @@ test('blocks of a page made from another one get new ids, and what was typed for
   const component = canvas(JSON.stringify({ renderList: [{ '0x9-0x0': block }] }), 'add')
   const grid = useGridEditor(component, 'app')
   expect(grid.items.value[0]!.i).not.toBe('n')
-  await grid.setI18nKeys()
+  await grid.setI18nKey(grid.items.value[0]!)
   const [entry] = stored(component).renderList.flatMap(Object.values)
   expect(entry.extraParam.i18n).toEqual({ 'd-name': 'mrl.dynamic.快讯', 'd-tip': 'mrl.1', name: '新闻' })
 })

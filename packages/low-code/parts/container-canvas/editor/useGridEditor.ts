@@ -106,15 +106,13 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
     keep(items.value.map((one) => (one === item ? next : one)))
     if (isOther) keep(placed(next, { h: Number(config.newRow) }))
   }
-  /** Texts that were typed for blocks become entries of the dictionary, where they can be translated. */
-  async function setI18nKeys(): Promise<void> {
-    for (const { block } of items.value) {
-      const texts = { ...block.extraParam?.i18n } as Record<string, unknown>
-      const typed = Object.entries(texts).filter(([name, text]) => name.startsWith('d-') && isTyped(text))
-      for (const [name, text] of typed)
-        texts[name] = (await writeEntry('', [{ code: 'zh_cn', content: text as string }])) || text
-      if (typed.length) handleConfigData({ ...block.extraParam, i18n: texts, newID: block.newID } as BlockParams)
-    }
+  /** Texts that were typed for a block become entries of the dictionary, where they can be translated. */
+  async function setI18nKey({ block }: EditedBlock): Promise<void> {
+    const texts = { ...block.extraParam?.i18n } as Record<string, unknown>
+    const typed = Object.entries(texts).filter(([name, text]) => name.startsWith('d-') && isTyped(text))
+    for (const [name, text] of typed)
+      texts[name] = (await writeEntry('', [{ code: 'zh_cn', content: text as string }])) || text
+    if (typed.length) handleConfigData({ ...block.extraParam, i18n: texts, newID: block.newID } as BlockParams)
   }
   const place = (item: EditedBlock, wanted: Partial<Cells>) => keep(placed(item, wanted))
 
@@ -129,6 +127,6 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
     addGridItem,
     deleteLayout,
     handleConfigData,
-    setI18nKeys,
+    setI18nKey,
   }
 }
