@@ -229,25 +229,41 @@ test('a password guards a paper; two hundred questions turn at once', async ({ o
   await long.getByText('第 199 题').waitFor()
 })
 
-test('a second tap on "sign up" begins no attempt', async ({ open, site }) => {
-  const page = await open(`/activity/basic/exam/${site.company.exams.yearly.id}`, { as: 'luxiaobei' })
-  await page.getByRole('button', { name: '报名' }).tap()
-  await page.getByText('邮箱').waitFor()
-  const takesTap = page.evaluate(
-    () =>
+/** Whether the button takes taps in the moment in which it comes. */
+const takesTap = (page: Page, name: string) =>
+  page.evaluate(
+    (text) =>
       new Promise<boolean>((done) => {
         const look = () => {
-          const start = [...document.querySelectorAll('button')].find(({ innerText }) => innerText === '开始考试')
-          if (!start) return
-          const { x, y, width, height } = start.getBoundingClientRect()
-          done(document.elementFromPoint(x + width / 2, y + height / 2) === start)
+          const button = [...document.querySelectorAll('button')].find(({ innerText }) => innerText === text)
+          if (!button) return
+          const { x, y, width, height } = button.getBoundingClientRect()
+          done(document.elementFromPoint(x + width / 2, y + height / 2) === button)
         }
         new MutationObserver(look).observe(document, { subtree: true, childList: true, characterData: true })
       }),
+    name,
   )
+
+test('a second tap on "sign up", or on a row that leads to an exam, begins no attempt', async ({ open, site }) => {
+  const { yearly, safety } = site.company.exams
+  const page = await open(`/activity/basic/exam/${yearly.id}`, { as: 'luxiaobei' })
   await page.getByRole('button', { name: '报名' }).tap()
-  expect(await takesTap).toBe(false)
-  await start(page)
+  await page.getByText('邮箱').waitFor()
+  const canStart = takesTap(page, '开始考试')
+  await page.getByRole('button', { name: '报名' }).tap()
+  expect(await canStart).toBe(false)
+
+  // While a paper waits for its marker, another attempt stands beside its record.
+  const book = site.state('exams', makeExamBook)
+  const member = site.company.members.find(({ name }) => name === 'luxiaobei')!
+  const question = book.papers[safety.id]!.questions.find(({ type }) => type === 5)!
+  book.handIn(book.begin(safety.id, member).id, member.id, [{ questionId: question.id, answer: '注意脚下。' }])
+  const canRetake = takesTap(page, '再考一次')
+  await page.evaluate((id) => void (location.hash = `/activity/basic/exam/${id}`), safety.id)
+  expect(await canRetake).toBe(false)
+  await page.getByRole('button', { name: '再考一次' }).tap()
+  await page.locator('#eExamBody article').first().waitFor()
 })
 
 test('a marker scores what waits; a service that is full costs nothing', async ({ open, site }) => {
