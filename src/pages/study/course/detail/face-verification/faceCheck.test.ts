@@ -13,10 +13,10 @@ import type { FaceCheckGatherHour } from '@/contracts/players'
 import actions from '@/pages/study/shared/actions'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { answer, editionGlobals, makeMemory, makeToken, stateOf } from '~/local/site/backend'
-import { askRealName } from './askRealName'
 import { findDue } from './checkPoints'
 import CourseFaceVerification from './CourseFaceVerification.vue'
 import { getFaceCheckGatherHoursApi } from './faceVerification.api'
+import { showRealNameVerifyModal } from './showRealNameVerifyModal'
 import RealNameVerifyModal from './RealNameVerifyModal.vue'
 
 const told = vi.hoisted(() => vi.fn(async () => undefined))
@@ -143,7 +143,7 @@ test('a photo that waits for its review holds the video; once approved it goes o
 
 test('the real name can be asked for over any page', async () => {
   const fields = () => [...document.querySelectorAll<HTMLInputElement>('[role=dialog] input')]
-  const asked = askRealName()
+  const asked = showRealNameVerifyModal()
   const identity = { fullName: memory.company.members[0].fullName, idCard: '11010119900307123X' }
   await vi.waitFor(() => expect(fields()).toHaveLength(2))
   for (const [at, value] of Object.values(identity).entries()) {
