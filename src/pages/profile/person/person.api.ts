@@ -99,6 +99,8 @@ export const bindingWechatAction = (
 export const weChatUntyingAction = (body: MessengerBinding): Promise<void> =>
   http.post(servicePath('human/member/third-account/unbind'), body)
 
-// The service offers this, too; no page asks for it yet.
+// The service offers these, too; no page asks for them yet.
+export const configKeyApi = (query: string): Promise<unknown> =>
+  http.get(servicePath(`system/rule-config/key?${query}`))
 export const valiphoneCodeApi = (params: object): Promise<unknown> =>
   http.get(servicePath('human/member/app-validate-code'), { params })

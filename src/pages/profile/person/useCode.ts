@@ -1,7 +1,7 @@
 import { computed, ref, type ComputedRef, type Ref } from 'vue'
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { t } from '@/common/i18n/i18n'
-import { useCountdown } from '@/components/sign-in/fields/useCountdown'
+import { useCodeWait } from '@/components/sign-in/fields/useCodeWait'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 
 const WAIT = 60
@@ -15,26 +15,27 @@ interface Code {
   /** On the button: "get a code", or the seconds until the next one. */
   label: ComputedRef<string>
   isWaiting: ComputedRef<boolean>
-  ask: (to: string) => Promise<void>
-  /** For another number or address: it may have its code at once. */
-  stop: () => void
+  ask: () => Promise<void>
   /** A code that is wrong or too old: another one may be asked for at once. */
   drop: () => void
 }
 
 /** A code that is sent to a number or an address, to prove that it is the member's. */
-export function useCode(send: (to: string) => Promise<{ key?: number } | null>, message: Ref<string>): Code {
+export function useCode(
+  typed: Ref<string>,
+  send: (to: string) => Promise<{ key?: number } | null>,
+  message: Ref<string>,
+): Code {
   const code = ref('')
-  const sentTo = ref('')
-  const { seconds, start, stop } = useCountdown()
-  const { isSubmitting, submit } = useSubmit(async (to: string) => {
+  const { sentTo, seconds, start, stop } = useCodeWait(() => typed.value)
+  const { isSubmitting, submit } = useSubmit(async () => {
     if (seconds.value) return
+    const to = typed.value
     message.value = ''
     try {
       const answer = await send(to)
       if (Number(answer?.key) !== 1) return void (message.value = t('mrl.person.codeNotSent'))
-      sentTo.value = to
-      start(WAIT)
+      start(WAIT, to)
     } catch (failure) {
       message.value = errorMessage(failure)
     }
@@ -46,7 +47,6 @@ export function useCode(send: (to: string) => Promise<{ key?: number } | null>, 
     label: computed(() => (seconds.value ? `${seconds.value}${t('mrl.202414')}` : t('mrl.214889021258731520'))),
     isWaiting: computed(() => seconds.value > 0 || isSubmitting.value),
     ask: submit,
-    stop,
     drop() {
       stop()
       code.value = ''

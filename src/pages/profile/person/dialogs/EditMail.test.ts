@@ -20,3 +20,15 @@ test('a wrong code is told beside it', async () => {
   await flushPromises()
   expect(dialog.props('codeMessage')).toBeTruthy()
 })
+
+test('only the address that a code went to waits for the next one, though it was corrected before the answer', async () => {
+  const dialog = mount(EditMail, { global: { stubs: { ProofDialog: true } } }).getComponent(ProofDialog)
+  dialog.vm.$emit('update:value', 'xai@starriver.example')
+  dialog.vm.$emit('ask')
+  dialog.vm.$emit('update:value', 'xia@starriver.example')
+  await flushPromises()
+  expect(dialog.props('isWaiting')).toBe(false)
+  dialog.vm.$emit('update:value', 'xai@starriver.example')
+  await flushPromises()
+  expect(dialog.props('isWaiting')).toBe(true)
+})
