@@ -72,6 +72,10 @@ test('behind the last course, taken up from the home’s bar, stand all courses'
   await pathIs('/study/course/detail/')
   await page.goBack()
   await pathIs('/study/course/index')
+  // Another course is the last one by now.
+  const items = [{ courseId: '7', courseInfo: { name: '钳工入门', businessType: 0 } }]
+  site.fail('GET api/v1/course-study/course-study-progress/personCourse-list', { status: 200, body: { items } })
   await page.goBack()
   await pathIs('/home')
+  await page.locator('.home-fixed-pop').getByText('钳工入门').waitFor()
 })
