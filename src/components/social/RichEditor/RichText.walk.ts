@@ -16,9 +16,12 @@ test('a link stands by its own address, and the whole screen is left by Back', a
   await button(page, '全屏').tap()
   const full = page.locator('.rich-text.full')
   await full.waitFor()
+  // All of it takes taps.
+  await page.touchscreen.tap(180, 700)
+  await page.keyboard.insertText('可')
   await page.goBack()
   await full.waitFor({ state: 'detached' })
-  expect(await text(page).first().innerText()).toContain('site.test')
+  expect(await text(page).first().innerText()).toBe('见https://site.test。可')
 })
 
 test('Chinese characters that are still being chosen stand alone, and none gets lost', async ({ open }) => {
