@@ -78,4 +78,8 @@ test('behind the last course, taken up from the home’s bar, stand all courses'
   await page.goBack()
   await pathIs('/home')
   await page.locator('.home-fixed-pop').getByText('钳工入门').waitFor()
+  // It covers no round button.
+  await page.evaluate(() => void (location.hash = '#/home/ask'))
+  await page.getByRole('button', { name: '发布内容' }).tap()
+  await page.getByRole('dialog').waitFor()
 })
