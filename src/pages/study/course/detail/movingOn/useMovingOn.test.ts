@@ -123,21 +123,25 @@ test('nothing is promised that the order of the subject, or of the course, keeps
   }
 })
 
-test('what the service learns late opens the way on in the dialog that stands already', async () => {
+test.each([
+  ['section', [{ ...section, id: 't' }]],
+  ['course', []],
+])('what the service learns late opens the way to the next %s in the dialog that stands already', async (_, after) => {
   const study = useStudyStore()
-  const held = { ...section, required: 1 }
   study.courseChapters = [
-    { id: '1', name: '', learnSequence: 1, courseChapterSections: [held, { ...section, id: 't' }] },
+    { id: '1', name: '', learnSequence: 1, courseChapterSections: [{ ...section, required: 1 }, ...after] },
   ]
-  const { movingOn } = await end(study.courseChapters[0]!.courseChapterSections[0])
-  fail()
+  const [held] = study.courseChapters[0]!.courseChapterSections
+  isHeldInSubject.mockResolvedValueOnce(true)
+  const { movingOn } = await end(held)
+  tellNext()
   await flushPromises()
-  expect([movingOn.end.playEndTipsText, movingOn.end.confirmButtonText]).toEqual([
-    'mrl.303396753489661952',
-    'mrl.105052',
-  ])
-  study.courseChapters[0]!.courseChapterSections[0]!.finishStatus = 2
+  const shown = () => [movingOn.end.playEndTipsText, movingOn.end.confirmButtonText]
+  expect(shown()).toEqual(['mrl.303396753489661952', 'mrl.105052'])
+  held!.finishStatus = 2
   await flushPromises()
-  expect(movingOn.end.playEndTipsText).toBe('mrl.252347449828577280')
+  tellNext()
+  await flushPromises()
+  expect(shown()).toEqual(['mrl.252347449828577280', '1s mrl.tips.nextSection'])
   movingOn.close()
 })

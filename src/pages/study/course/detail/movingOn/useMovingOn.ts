@@ -121,12 +121,6 @@ export function useMovingOn(
     else playAgainBusiness(position && isOutOfTurn(position) ? undefined : position)
   }
 
-  // On a bad line the service learns of its last seconds only now: the way on is open.
-  watch(
-    () => Boolean(state.selectedSection && isFinished(state.selectedSection)),
-    (isDone) => isDone && end.showPlayEndModal && doPlayAgainBusiness(),
-  )
-
   async function findNextCourse(): Promise<void> {
     const { knowledgePaymentEnable } = params.value
     const asked = { resourceId: courseId, courseId: subjectId }
@@ -137,7 +131,7 @@ export function useMovingOn(
     nextCourse = next && (await dispatch('isHeldInSubject', { subjectId, courseId: next, finishedId })) ? '' : next
   }
 
-  async function playerEnded(): Promise<void> {
+  async function moveOn(): Promise<void> {
     const section = state.selectedSection?.id
     const from = currentPage()
     await Promise.all([
@@ -152,6 +146,12 @@ export function useMovingOn(
     if (isHere && state.selectedSection?.id === section && player.value?.getPlayerStatus?.() !== 'playing')
       doPlayAgainBusiness()
   }
+  const playerEnded = () => quietly('end of the section', moveOn())
+  // On a bad line the service learns of its last seconds only now: the way on is open, also to the next course.
+  watch(
+    () => Boolean(state.selectedSection && isFinished(state.selectedSection)),
+    (isDone) => isDone && end.showPlayEndModal && playerEnded(),
+  )
 
   const linkCourse = (id: string) =>
     dispatch('validateCourseInfo', {
@@ -189,7 +189,7 @@ export function useMovingOn(
     close,
     toPlayNext,
     toPlayAgain,
-    playerEnded: () => quietly('end of the section', playerEnded()),
+    playerEnded,
     /** The rating is given or put off. */
     resume: () => {
       if (end.playAgainBusinessState) doPlayAgainBusiness()
