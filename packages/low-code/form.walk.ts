@@ -356,6 +356,11 @@ test('a request that is sent in steps stays one record, however often answers an
   await next.tap()
   // Nothing is typed yet into the second step.
   await group(page, '代理人').waitFor()
+  // Whoever leaves now would begin anew.
+  await page.evaluate((to) => void (location.hash = to), `/paasrend/${LEAVE}?formId=7`)
+  await page.getByText('改动还没有保存').waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
   await signOutBy(page, site, 'human/member/members', () => group(page, '代理人').getByRole('button').first().tap())
   await signIn(page, 'linxia')
   await expect.poll(() => reason.inputValue()).toBe('复查')

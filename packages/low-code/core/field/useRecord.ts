@@ -129,6 +129,8 @@ export function useRecord(form: PageComponent) {
     readStored,
     initFormValue,
     isNew: () => !recordId.get(),
+    /** Between the steps of a new one, or of one that goes back to its opener as a whole. */
+    isHalf: () => isFrontend || Boolean(shown().isBegun),
     /** Another page may have changed the record, or this one means another by now: what nobody has changed here follows it. */
     async readAgain(follow = (change: () => unknown) => change()): Promise<void> {
       const { known, read } = shown()

@@ -31,7 +31,7 @@ interface Form {
   validate: () => Promise<boolean>
   /** What fields do around a save. */
   before: (() => unknown)[]
-  after: (() => unknown)[]
+  after: ((isStep: boolean) => unknown)[]
   /** A step is stored: without the next ones the record is half a one. */
   onStep: () => void
   whileStoring: (store: () => unknown) => Promise<void>
@@ -72,14 +72,14 @@ export function useFormButtons(
     if (isUnstored && !functionList.value.includes(tapped!)) record.undoTap()
     isUnstored = false
   }
-  async function saveSaasData(showSuccessMessage: boolean): Promise<SaveResult> {
+  async function saveSaasData(showSuccessMessage: boolean, isStep = false): Promise<SaveResult> {
     isUnstored = true
     for (const work of before) if ((await work()) === false) return { success: false }
     const result = record.isFrontend ? { success: true } : await record.store(codes(), !isLast())
     if (!result.success) return result
     isUnstored = false
     tellStored(page)
-    for (const work of after) await work()
+    for (const work of after) await work(isStep)
     if (showSuccessMessage) toast(t('mrl.105104'))
     return result
   }
@@ -111,7 +111,7 @@ export function useFormButtons(
   const goOn = async () => {
     if (isLast()) return
     // A record that is only read may take no change, not even an empty one.
-    if (record.isChanged(codes()) && !(await saveSaasData(false)).success) return
+    if (record.isChanged(codes()) && !(await saveSaasData(false, true)).success) return
     onStep()
     move(1)
   }
