@@ -76,17 +76,28 @@ test('points are changed into credits once, however often the member taps, and w
 }) => {
   const page = await open('/center/student/integral?type=3', { as: 'member' })
   await page.getByRole('button', { name: '增加' }).tap()
-  site.delay(300)
-  const button = page.getByRole('button', { name: '积分兑换' })
-  await button.dblclick()
-  await page.getByText('兑换成功').waitFor()
-  expect([...site.state('centre', makeCentreBook).spent.values()]).toEqual([2])
+  const name = '积分兑换'
+  const [button, sure] = [page.locator('.exchange'), page.getByRole('dialog')].map((part) =>
+    part.getByRole('button', { name }),
+  )
+  // The second tap comes when the first has its answer.
+  for (const target of [button!, sure!]) {
+    await target.waitFor()
+    const { x, y } = (await target.boundingBox())!
+    await page.touchscreen.tap(x + 20, y + 20)
+    await page.waitForTimeout(400)
+    await page.touchscreen.tap(x + 20, y + 20)
+  }
   await page.getByText('2820').waitFor()
+  expect([...site.state('centre', makeCentreBook).spent.values()]).toEqual([2])
 
+  site.delay(300)
   site.fail('POST api/v1/system/integral-exchange/front', 'lost', 1)
-  await button.tap()
+  await button!.tap()
+  await sure!.dblclick()
   await page.getByText('2800').waitFor()
-  await button.tap()
+  await button!.tap()
+  await sure!.tap()
   await page.getByText('兑换成功').waitFor()
   expect([...site.state('centre', makeCentreBook).spent.values()]).toEqual([3])
 })

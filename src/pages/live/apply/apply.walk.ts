@@ -113,6 +113,22 @@ test('where the company has to agree its answer arrives, and the live is changed
   expect([own.lives.has(live.id), site.state('live rooms', makeLiveBook).has(live.id)]).toEqual([false, false])
 }, 120_000)
 
+test('a live that was made for later begins before its time only for whoever says so', async ({ open, site }) => {
+  const { id: memberId } = site.company.members.find(({ name }) => name === 'linxia')!
+  const form = { subject: '对刀', startTime: Date.now() + 3_600_000, estimateDuration: 45 }
+  site
+    .state('own lives', makeOwnLives)
+    .lives.set('8', { id: '8', memberId, service: 'vhall', form, isAsked: false, due: 0 })
+  const status = () => site.state('live rooms', makeLiveBook).get('8')!.status
+  const page = await open('/live/share/8', { as: 'linxia' })
+  await tap(page, '开始直播')
+  await confirm(page, '取消')
+  expect(status()).toBe(1)
+  await tap(page, '开始直播')
+  await confirm(page, '开始直播')
+  await expect.poll(status).toBe(2)
+})
+
 test('a description from a computer stays whole, and keeps its looks when the member writes on', async ({
   open,
   site,
