@@ -141,6 +141,14 @@ test('a photo that waits for its review holds the video; once approved it goes o
   checks.unmount()
 })
 
+test('a check that is no longer needed holds nothing back', async () => {
+  const { checks, host } = await study()
+  checks.vm.onTimeUpdate(60)
+  expect(host.changeFaceVerifing).toHaveBeenLastCalledWith(true)
+  checks.unmount()
+  expect(host.changeFaceVerifing).toHaveBeenLastCalledWith(false)
+})
+
 test('the real name can be asked for over any page', async () => {
   const fields = () => [...document.querySelectorAll<HTMLInputElement>('[role=dialog] input')]
   const asked = showRealNameVerifyModal()

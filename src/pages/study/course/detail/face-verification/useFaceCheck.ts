@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { uploadFileByBase64 } from '@/common/api/files.api'
 import { dispatch } from '@/common/dispatch'
 import { errorMessage } from '@/common/feedback/errorCodes'
@@ -67,6 +67,8 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
     host.changeFaceVerifing(false)
     dialog()?.close()
   }
+  // A section that is finished meanwhile needs no check: its study goes on.
+  onScopeDispose(closeFace)
   /** Without a pass the course can't go on. */
   async function leave(): Promise<void> {
     closeFace()
