@@ -42,7 +42,8 @@ function makeInspection(site: Site) {
 }
 const puts = (site: Site) =>
   site.log
-    .filter(({ method, path }) => method === 'PUT' && path.endsWith(RECORDS))
+    // What is still arriving has no body yet.
+    .filter(({ method, path, body }) => method === 'PUT' && path.endsWith(RECORDS) && body)
     .map(({ body }) => body as Record<string, unknown>)
 
 test('in a table of 50 rows members add, change, step and delete; what nobody touched stays, lost references too', async ({

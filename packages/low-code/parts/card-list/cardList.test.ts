@@ -1,5 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { setTransport } from '@/common/request/http'
 import type { PageComponent } from '@/contracts/lowCode'
@@ -182,4 +182,20 @@ test('a formatted text of the card itself stands in each', async () => {
     {},
   )
   await expect.poll(() => view.text(), { timeout: 10_000 }).toContain('Handle with care')
+})
+
+test('the second of two quick taps on a card’s menu doesn’t run the action that comes under the finger', async () => {
+  const transport = vi.fn(() => Promise.resolve({ status: 200, body: '{"code":0}' }))
+  setTransport(transport)
+  const check = { type: 'setInterface', interfaceInfo: { reqUri: '/device/check', reqMethod: 'POST' } }
+  const itemSwipeLeftOperatorConfig = [{ label: 'Check', bindingInfo: [{ eventType: 'click', actions: [check] }] }]
+  const { view } = mountList(cards('cards001', [], { itemSwipeLeftOperatorConfig }), { data: [{ id: 1 }] })
+  await expect.poll(() => view.findAll('.actions button').length).toBe(1)
+  const action = view.find('.actions button')
+  await view.find('.card .ui-icon').trigger('click')
+  await action.trigger('click')
+  await new Promise((later) => setTimeout(later, 550))
+  expect(transport).not.toHaveBeenCalled()
+  await action.trigger('click')
+  await expect.poll(() => transport.mock.calls.length).toBe(1)
 })

@@ -111,3 +111,25 @@ test.each([false, true])('only what was typed while the form was being stored is
   await expect.poll(() => form.findAll('.bottom-buttons button:not([disabled])').length, { timeout: 4000 }).toBe(1)
   expect([...page.unsent].map((isUnsent) => isUnsent())).toEqual([isTyped])
 })
+
+test('between its steps a new record is unsent, but not where the last one only tells that all is done', async () => {
+  root.global.currentUser = { id: 'you' } as never
+  const { page, form, tap } = await mountForm({ type: 'none' }, {}, () => ({ code: 0, data: '7' }))
+  const functionList = [stepButton('down-step')]
+  const tabOptions = [{ fieldCodes: ['name'], functionList }, { fieldCodes: ['state'], functionList }, {}]
+  Object.assign(page.pageInfor[0]!.compAttr, {
+    enableStepMode: true,
+    tabOptions: tabOptions.map((step, at) => ({ key: String(at), ...step })),
+  })
+  await form.trigger('focusin')
+  await form.find('input').setValue('a')
+  for (const [at, isHalf] of [true, false].entries()) {
+    await expect.poll(() => form.findAll('.bottom-buttons button:not([disabled])').length, { timeout: 4000 }).toBe(1)
+    await tap()
+    await expect.poll(() => form.findAll('.steps > li')[at + 1]!.attributes('aria-current')).toBe('step')
+    window.dispatchEvent(new Event('pagehide'))
+    const isKept = Object.keys(localStorage).some((key) => key.startsWith('lowCode_you'))
+    expect([isKept, ...[...page.unsent].map((isUnsent) => isUnsent())]).toEqual([isHalf, isHalf])
+    localStorage.clear()
+  }
+})

@@ -31,9 +31,9 @@ interface Form {
   validate: () => Promise<boolean>
   /** What fields do around a save. */
   before: (() => unknown)[]
-  after: ((isStep: boolean) => unknown)[]
-  /** A step is stored: without the next ones the record is half a one. */
-  onStep: () => void
+  after: ((isHalf: boolean) => unknown)[]
+  /** A step is left. `isHalf`: without a later one the record isn't whole. */
+  onStep: (isHalf: boolean) => void
   whileStoring: (store: () => unknown) => Promise<void>
   mayDrop: () => Promise<boolean> | boolean
 }
@@ -72,14 +72,14 @@ export function useFormButtons(
     if (isUnstored && !functionList.value.includes(tapped!)) record.undoTap()
     isUnstored = false
   }
-  async function saveSaasData(showSuccessMessage: boolean, isStep = false): Promise<SaveResult> {
+  async function saveSaasData(showSuccessMessage: boolean, isHalf = false): Promise<SaveResult> {
     isUnstored = true
     for (const work of before) if ((await work()) === false) return { success: false }
     const result = record.isFrontend ? { success: true } : await record.store(codes(), !isLast())
     if (!result.success) return result
     isUnstored = false
     tellStored(page)
-    for (const work of after) await work(isStep)
+    for (const work of after) await work(isHalf)
     if (showSuccessMessage) toast(t('mrl.105104'))
     return result
   }
@@ -110,9 +110,12 @@ export function useFormButtons(
 
   const goOn = async () => {
     if (isLast()) return
+    const [next, ...others] = steps.value.slice(steps.value.indexOf(step.value!) + 1)
+    // A last step that can't save only tells that all is done.
+    const isHalf = others.length > 0 || Boolean(next?.functionList?.some(({ key }) => key === 'save'))
     // A record that is only read may take no change, not even an empty one.
-    if (record.isChanged(codes()) && !(await saveSaasData(false, true)).success) return
-    onStep()
+    if (record.isChanged(codes()) && !(await saveSaasData(false, isHalf)).success) return
+    onStep(isHalf)
     move(1)
   }
   async function save(button: FunctionButton): Promise<void> {
