@@ -20,7 +20,8 @@ test('one asks, the other answers and rewards, the question is closed: both phon
   await tap(asker, '提问')
   await asker.getByRole('textbox', { name: '一句话说清您的问题' }).fill(title)
   await asker.locator('.ql-editor').fill('贴纸上写着一年。')
-  const picture = { name: '贴纸.png', mimeType: 'image/png', buffer: Buffer.from('picture') }
+  const buffer = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64')
+  const picture = { name: '贴纸.png', mimeType: 'image/png', buffer }
   await asker.locator('input[multiple]').setInputFiles([picture])
   await asker.locator('.ql-editor img').waitFor()
   await tap(asker, '质量')
@@ -35,6 +36,9 @@ test('one asks, the other answers and rewards, the question is closed: both phon
   await other.locator('.ql-editor').fill('五千次或者半年，先到为准。')
   await tap(other, '发布')
   await other.getByText('五千次或者半年').waitFor()
+  // It stands in the text, and isn't shown above it once more.
+  await other.locator('article .ui-text img').waitFor()
+  expect(await other.locator('article img[src*="/upload/"]').count()).toBe(1)
   await tap(other, '打赏')
   await other.getByRole('heading', { name: '林夏' }).waitFor()
   // The answer gets lost on its way back: the second try pays nothing twice.

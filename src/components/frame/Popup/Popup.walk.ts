@@ -7,12 +7,13 @@ test('Back closes the topmost and stays, the focus stays inside, a double tap se
   const page = await open('/dev/components')
   await page.getByText('Popup', { exact: true }).tap()
   const dialogs = () => page.getByRole('dialog').count()
+  const isFocusInside = () => page.evaluate(() => Boolean(document.activeElement?.closest('[role=dialog]')))
 
   await page.locator('[data-open=center]').tap()
   await page.getByRole('dialog').waitFor()
   for (let presses = 0; presses < 5; presses++) {
     await page.keyboard.press('Tab')
-    expect(await page.evaluate(() => Boolean(document.activeElement?.closest('[role=dialog]')))).toBe(true)
+    expect(await isFocusInside()).toBe(true)
   }
 
   await page.getByRole('dialog').getByRole('button').first().tap()
@@ -32,12 +33,13 @@ test('Back closes the topmost and stays, the focus stays inside, a double tap se
   await expect.poll(dialogs, SOON).toBe(0)
   expect(await page.locator('.sent').textContent()).toBe('sent: 1')
 
-  // The second of two taps doesn't close what the first one has opened.
+  // The second of two taps doesn't close what the first one has opened, nor does it take the focus (and the keyboard) away.
   const { x, y } = (await page.locator('[data-open=bottom]').boundingBox())!
   await page.touchscreen.tap(x + 40, y + 20)
   await page.touchscreen.tap(x + 40, y + 20)
   await page.waitForTimeout(600)
   expect(await dialogs()).toBe(1)
+  expect(await isFocusInside()).toBe(true)
   await page.evaluate(() => history.back())
   await expect.poll(dialogs, SOON).toBe(0)
 

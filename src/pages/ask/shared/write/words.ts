@@ -9,12 +9,12 @@ const pictures = (html: string) =>
   [...new DOMParser().parseFromString(html, 'text/html').querySelectorAll('img')].map(
     (one) => one.getAttribute('src') ?? '',
   )
-/**
- * The first picture of a text is its cover, of which services may give the path alone. What nobody has touched stays, and so
- * does a cover that stands nowhere in the text.
- */
+/** Services may give the path of a picture alone. */
+export const hasPicture = (html: string, picture: string): boolean =>
+  pictures(html).some((one) => one.includes(picture))
+/** The first picture of a text is its cover. What nobody has touched stays, and so does a cover that stands nowhere in the text. */
 export const coverOf = (html: string, before: { content: string; img: string }): string =>
-  html === before.content || (before.img && !pictures(before.content).some((one) => one.includes(before.img)))
+  html === before.content || (before.img && !hasPicture(before.content, before.img))
     ? before.img
     : (pictures(html)[0] ?? '')
 
