@@ -1,5 +1,6 @@
+import { START_LOCATION } from 'vue-router'
 import { showFailure } from '@/common/feedback/feedback'
-import { currentPage, openPage } from '@/common/navigation/navigation'
+import { currentPage, openPage, useAppRouter } from '@/common/navigation/navigation'
 import { onRefusedToken } from '@/common/request/expired'
 import { authorization } from '@/common/request/headers'
 import { root } from '@/common/root'
@@ -11,9 +12,13 @@ import { endSession, returnSession } from './session'
 
 function pageInFront() {
   try {
-    return currentPage()
+    const page = currentPage()
+    if (page !== START_LOCATION) return page
+    // On the way to the first one: the member wants what the address names.
+    const own = useAppRouter()
+    return own.resolve(own.options.history.location)
   } catch {
-    return undefined // Before the first page stands, the router's guard sends guests to sign-in itself.
+    return undefined // Before the way there begins, the router's guard sends guests to sign-in itself.
   }
 }
 

@@ -19,7 +19,8 @@ async function answer(page: Page, site: Site, place: number, isRight: boolean): 
     .getByRole('radio')
     .or(page.locator('.slide.active').getByRole('checkbox'))
   for (const name of names.slice(0, isRight ? undefined : 1)) await options.nth(Number(name) - 1).tap()
-  await tap(page, '确定')
+  // A second tap leaves the answer on the screen.
+  await page.getByRole('button', { name: '确定', exact: true }).dblclick()
 }
 /** The next member on the same phone: what the app has kept stays. */
 async function changeMember(page: Page, site: Site, as: string): Promise<void> {
@@ -151,6 +152,11 @@ test('without a time limit nobody is hurried, also after a reload', async ({ ope
     await tap(page, '下一题')
     await answer(page, site, place, true)
   }
+  // A second tap on the last button uses up no other attempt.
+  const { x, y } = (await page.getByRole('button', { name: '交卷' }).boundingBox())!
   await tap(page, '交卷')
   await page.getByText('100%').waitFor()
+  await page.touchscreen.tap(x + 20, y + 20)
+  await page.waitForTimeout(600)
+  expect(await page.getByText('100%').count()).toBe(1)
 })

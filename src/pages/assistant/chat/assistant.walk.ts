@@ -55,8 +55,11 @@ test('a question from a course is asked once, also when the page is loaded anew'
   await finished(page).waitFor()
   await page.reload()
   await finished(page).waitFor()
-  await ask(page, '扭矩扳手怎么检查？')
+  // The second of two taps doesn't stop the answer.
+  await box(page).fill('扭矩扳手怎么检查？')
+  await page.getByRole('button', { name: '发送', exact: true }).dblclick()
   await finished(page).nth(1).waitFor()
+  expect(await page.getByText('已停止回答').count()).toBe(0)
   expect(book.asked.slice(before).map((request) => request.question)).toEqual([question, '扭矩扳手怎么检查？'])
 })
 

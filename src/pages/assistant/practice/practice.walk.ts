@@ -45,7 +45,11 @@ test('a dialogue from its first question to the analysis, written along by both 
   await tap(page, '发送')
   await page.getByText('一共六步。').waitFor()
   await screenshot(page, 'practice-dialogue')
+  // A second tap there doesn't leave what the first one has opened.
+  const { x, y } = (await page.getByRole('button', { name: '查看结果', disabled: false }).boundingBox())!
   await tap(page, '查看结果')
+  await page.getByRole('button', { name: '再练一次' }).waitFor()
+  await page.touchscreen.tap(x + 20, y + 20)
   await page.getByText('总体评价').waitFor({ timeout: 20_000 })
   await screenshot(page, 'practice-analysis')
   expect(attempts[0]!.answers.map(({ answer }) => answer)).toEqual(['先说风险。', '一共六步。'])
