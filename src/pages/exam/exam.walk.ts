@@ -52,6 +52,7 @@ test('an exam with every kind of question: answered, cut off, taken up again, ha
   site.fail('POST api/v1/exam/exam-record/submit', { status: 503 }, 1)
   await page.getByRole('button', { name: '交卷' }).first().tap()
   await confirm(page, '交卷')
+  await expect.poll(() => site.log.find(({ path }) => path.endsWith('exam-record/submit'))?.status).toBe(503)
   await page.getByRole('status').filter({ hasText: /\S/ }).waitFor()
   site.fail('POST api/v1/exam/exam-record/submit', 'lost', 1)
   await page.getByRole('button', { name: '交卷' }).first().tap()
