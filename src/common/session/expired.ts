@@ -46,11 +46,14 @@ function leaveExpiredSession(sentToken: string): void {
   if (useLoginStore().isBorrowed || followPhone()) return
   const page = pageInFront()
   endSession()
-  if (!page || page.name === 'login') return
+  if (!page) return
   showFailure({ status: 401 })
-  openPage({ path: '/login', query: { redirect: page.fullPath }, params: besideAddress() }, { replace: true }).catch(
-    (error: unknown) => console.error('sign-in page', error),
-  )
+  // A link to the sign-in page says itself what comes after; its member was on the way past it.
+  const signIn =
+    page.name === 'login'
+      ? page.fullPath
+      : { path: '/login', query: { redirect: page.fullPath }, params: besideAddress() }
+  openPage(signIn, { replace: true }).catch((error: unknown) => console.error('sign-in page', error))
 }
 
 /** From the start of the app on. */

@@ -78,12 +78,18 @@ test("a preview is its designer's; with the next page the phone is its member's 
   await expect.poll(() => who(page), { timeout: 20_000 }).toBe('linxia')
 })
 
-test('a link that finds the session ended leads to its page once the member has signed in', async ({ open, site }) => {
-  const page = await open('/rank', { as: 'linxia' })
-  const Authorization = (await stored(page)).replace('authorization=', '')
-  await page.request.post(`${site.url}/oauth/api/v1/logout`, { headers: { Authorization } })
-  await page.goto('about:blank')
-  await page.goto(`${site.url}/#/message`)
-  await page.waitForURL(/#\/login/)
-  expect(new URL(page.url()).hash).toBe('#/login?redirect=/message')
-})
+test.for([
+  ['/message', '#/login?redirect=/message'],
+  ['/login?redirect=/rank', '#/login?redirect=/rank'],
+])(
+  'a link to %s that finds the session ended leads to its page once the member has signed in',
+  async ([link, signIn], { open, site }) => {
+    const page = await open('/rank', { as: 'linxia' })
+    const Authorization = (await stored(page)).replace('authorization=', '')
+    await page.request.post(`${site.url}/oauth/api/v1/logout`, { headers: { Authorization } })
+    await page.goto('about:blank')
+    await page.goto(`${site.url}/#${link}`)
+    await page.locator('[name=username]').waitFor()
+    expect(new URL(page.url()).hash).toBe(signIn)
+  },
+)
