@@ -43,6 +43,12 @@ test('Back closes the topmost and stays, the focus stays inside, a double tap se
   await page.evaluate(() => history.back())
   await expect.poll(dialogs, SOON).toBe(0)
 
+  // A tap beside the first one is meant, however quick it comes.
+  await page.touchscreen.tap(x + 40, y + 20)
+  await page.getByRole('dialog').waitFor()
+  await page.touchscreen.tap(x + 200, 40)
+  await expect.poll(dialogs, SOON).toBe(0)
+
   // Two taps before a busy phone has taken the first step are one.
   await page.getByRole('button', { name: '返回' }).evaluate(async (button: HTMLButtonElement) => {
     button.click()
