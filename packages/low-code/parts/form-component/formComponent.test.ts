@@ -94,7 +94,7 @@ function makeForm({ kinds, emptied, fills, isLoaded, isInSteps }: Form, n: numbe
     functionList: [save, more],
     enableStepMode: isInSteps,
     tabOptions: [
-      { key: '1', fieldCodes: ['0'], functionList: [stepButton('down-step')] },
+      { key: '1', fieldCodes: ['0'], functionList: [stepButton('down-step'), save] },
       { key: '2', fieldCodes: ['1', '2', '3'], functionList: [save, stepButton('up-step')] },
     ],
   })
@@ -214,10 +214,10 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
       if (button.text() === 'more') return void button.trigger('click')
       if (side.isDone) side.at = side.wanted.length
       side.isDone = side.isTold = false
-      const isFirst = button.text().includes('Next')
-      const isWhole = !side.isInSteps || !(isFirst || side.isBegun)
-      const codes = Object.keys(side.kinds).filter((code) => isWhole || isFirst === (code === '0'))
-      side.tap = { failures: [...failures], codes, isLast: !isFirst, seen: undefined }
+      const isLast = !buttonsOf(n).some((one) => one.text().includes('Next'))
+      const isStep = button.text().includes('Next') || !(isLast || side.isBegun)
+      const codes = Object.keys(side.kinds).filter((code) => !isStep || code === '0')
+      side.tap = { failures: [...failures], codes, isLast, seen: undefined }
       // Two quick taps are one.
       for (let twice = 0; twice < 2; twice++) void button.trigger('click')
     },

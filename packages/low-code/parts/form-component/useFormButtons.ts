@@ -72,10 +72,15 @@ export function useFormButtons(
     if (isUnstored && !functionList.value.includes(tapped!)) record.undoTap()
     isUnstored = false
   }
-  async function saveSaasData(showSuccessMessage: boolean, isHalf = false): Promise<SaveResult> {
+  async function saveSaasData(
+    showSuccessMessage: boolean,
+    /** Once there is a record, a save also takes what was typed into other steps: it closes the page. */
+    fieldCodes = record.isNew() ? codes() : undefined,
+    isHalf = false,
+  ): Promise<SaveResult> {
     isUnstored = true
     for (const work of before) if ((await work()) === false) return { success: false }
-    const result = record.isFrontend ? { success: true } : await record.store(codes(), !isLast())
+    const result = record.isFrontend ? { success: true } : await record.store(fieldCodes, !isLast())
     if (!result.success) return result
     isUnstored = false
     tellStored(page)
@@ -114,7 +119,7 @@ export function useFormButtons(
     // A last step that can't save only tells that all is done.
     const isHalf = others.length > 0 || Boolean(next?.functionList?.some(({ key }) => key === 'save'))
     // A record that is only read may take no change, not even an empty one.
-    if (record.isChanged(codes()) && !(await saveSaasData(false, isHalf)).success) return
+    if (record.isChanged(codes()) && !(await saveSaasData(false, codes(), isHalf)).success) return
     onStep(isHalf)
     move(1)
   }
