@@ -15,6 +15,7 @@ import { type Counts, isAnswered } from '../shared/paper/counts'
 import { answerable } from '../shared/paper/readPaper'
 import { AGAIN, settle } from '../shared/handIns'
 import { type AnswerBook, findNotes } from '../shared/paper/answerCache'
+import type { Countdown } from './countdown'
 
 interface Paper {
   exam: Ref<ExamWithPaper | undefined>
@@ -29,7 +30,7 @@ interface Page {
   stepBack: () => unknown
   reload: () => Promise<void>
   /** Sets the clock. */
-  setEnd: (endTime: number) => void
+  setEnd: Countdown['start']
 }
 const PICTURES = 15_000
 /** No attempt any more. */
@@ -116,9 +117,10 @@ export function useHandIn({ exam, questions, counts, book, uploads }: Paper, { e
         if (taken?.status === 1) return finish(reason)
         if (isLeft()) return
         if (taken) return askAgain(taken.itemIds ?? [])
-        // There is more time than this phone knew.
+        // There is more time than this phone knew. By another clock than the notes' it could be over at once, again and again.
         state.value = 'open'
-        return setEnd(findNotes(exam.value!.examRecord.id)?.endTime ?? 0)
+        const { endTime = 0, offset = 0 } = findNotes(exam.value!.examRecord.id) ?? {}
+        return setEnd(endTime, Date.now() + offset)
       } catch (failure) {
         if (!isFinal || isRefused(failure)) return refuse(failure)
         state.value = 'late'
