@@ -215,8 +215,7 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
       if (side.isDone) side.at = side.wanted.length
       side.isDone = side.isTold = false
       const isLast = !buttonsOf(n).some((one) => one.text().includes('Next'))
-      const isStep = button.text().includes('Next') || !(isLast || side.isBegun)
-      const codes = Object.keys(side.kinds).filter((code) => !isStep || code === '0')
+      const codes = Object.keys(side.kinds).filter((code) => !button.text().includes('Next') || code === '0')
       side.tap = { failures: [...failures], codes, isLast, seen: undefined }
       // Two quick taps are one.
       for (let twice = 0; twice < 2; twice++) void button.trigger('click')

@@ -74,8 +74,8 @@ export function useFormButtons(
   }
   async function saveSaasData(
     showSuccessMessage: boolean,
-    /** Once there is a record, a save also takes what was typed into other steps: it closes the page. */
-    fieldCodes = record.isNew() ? codes() : undefined,
+    /** Of the step that is left. A save takes all that stands in the form: it closes the page. */
+    fieldCodes?: string[],
     isHalf = false,
   ): Promise<SaveResult> {
     isUnstored = true
