@@ -49,6 +49,18 @@ test('Back closes the topmost and stays, the focus stays inside, a double tap se
   await page.touchscreen.tap(x + 200, 40)
   await expect.poll(dialogs, SOON).toBe(0)
 
+  // No tap is meant yet for what comes by itself.
+  await page.waitForTimeout(600)
+  await page.locator('[data-open=bottom]').evaluate(async (button: HTMLButtonElement) => {
+    button.click()
+    await new Promise(requestAnimationFrame)
+    ;(document.elementFromPoint(80, 60) as HTMLElement).click()
+  })
+  await page.waitForTimeout(600)
+  expect(await dialogs()).toBe(1)
+  await page.evaluate(() => history.back())
+  await expect.poll(dialogs, SOON).toBe(0)
+
   // Two taps before a busy phone has taken the first step are one.
   await page.getByRole('button', { name: '返回' }).evaluate(async (button: HTMLButtonElement) => {
     button.click()

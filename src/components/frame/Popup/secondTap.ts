@@ -3,7 +3,7 @@ const SOON = 500
 const NEAR = 20
 
 let last: { layer: Element | null; at: number; x: number; y: number } | undefined
-export const lastTap = (): { x: number; y: number } | undefined => last
+export const lastTap = (): { at: number; x: number; y: number } | undefined => last
 
 /** Already closed, be it on its way out. */
 const isGone = (layer: Element) => !layer.isConnected || layer.matches('.popup-leave-active')
