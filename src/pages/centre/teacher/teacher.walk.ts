@@ -79,11 +79,12 @@ test('a class teacher runs a lottery from the first draft to its winner; whateve
 
   // Members draw, and the teacher sees who won.
   const { id } = draws[0]!
+  const { lotteries, draws: drawn } = site.state('lotteries', makeLotteryBook)
+  // Nobody is out of luck.
+  for (const prize of lotteries.find((one) => one.id === id)!.prizes) if (prize.kind === undefined) prize.left = 0
   const member = await open(`/lottery/2/${id}`, { as: 'linxia' })
   await tap(member, '开始抽奖')
-  await expect
-    .poll(() => site.state('lotteries', makeLotteryBook).draws.filter((one) => one.activityId === id).length)
-    .toBe(1)
+  await expect.poll(() => drawn.filter((one) => one.activityId === id).length).toBe(1)
   await tap(page, '中奖名单')
   await page.getByText('林夏').waitFor()
   await screenshot(page, 'teacher-winners')
