@@ -118,8 +118,6 @@ function makeSide(form: Form, n: number, isOpened: boolean) {
     /** What stood on the screen as each record was stored last; `at`: the one that the member means. */
     wanted: [...records.values()].map(wordsOf) as (Words | undefined)[],
     at: 0,
-    /** Its first step is stored, the last one isn't. */
-    isBegun: isOpened,
     /** Without an id the next save makes the next one. */
     isDone: false,
     isTold: false,
@@ -168,8 +166,7 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
     if (failure) return { status: failure === 'lost' ? 504 : 200 }
     const reply = await answer(id)
     wanted[at] = { ...wanted[at], ...Object.fromEntries(tap.codes.map((code) => [code, seen[code]])) }
-    side.isBegun = !tap.isLast || isOpened
-    side.isDone = !side.isBegun
+    side.isDone = tap.isLast && !isOpened
     return reply
   })
 
@@ -239,7 +236,6 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
         const isLeft = Object.keys(localStorage).some((key) => key.includes(` ${side.compData.compAttr.uid} `))
         if (isOpened) continue
         if (side.isDone || !isLeft) side.at = side.wanted.length
-        side.isBegun &&= isLeft
         side.isDone = false
       }
       open()

@@ -1,5 +1,5 @@
 /** Milliseconds and pixels: two taps so near each other are one that was made twice. */
-const SOON = 500
+export const SOON = 500
 const NEAR = 20
 
 let last: { layer: Element | null; at: number; x: number; y: number } | undefined
