@@ -22,8 +22,8 @@ const DAY = 86_400_000
 /** "After" and "before" leave the day itself out. */
 const SHIFTS: Record<string, number> = { gt: DAY, '>': DAY, after: DAY, lt: -DAY, '<': -DAY, before: -DAY }
 const RANGE_YEARS = 50
-const firstDay = (now: number) => Date.UTC(new Date(now).getFullYear() - RANGE_YEARS, 0, 1)
-const lastDay = (now: number) => Date.UTC(new Date(now).getFullYear() + RANGE_YEARS, 11, 30)
+const firstDay = (now: number) => new Date(new Date(now).getFullYear() - RANGE_YEARS, 0, 1).getTime()
+const lastDay = (now: number) => new Date(new Date(now).getFullYear() + RANGE_YEARS, 11, 30).getTime()
 
 function boundOf(bound: DateBound | undefined, context: ValueContext): number | undefined {
   const { valueType, fixedDate, dynamicDate, operator = '' } = bound ?? {}
