@@ -23,7 +23,7 @@ const pages = [
   ...readdirSync(at('sign-on'))
     .filter((name) => name.endsWith('.html'))
     .map((name) => `sign-on/${name}`),
-].map(at)
+]
 
 /** The library's usual file carries its developer tools into every build, as no bundler can tell that they do nothing. */
 const slimStores = {

@@ -1,7 +1,19 @@
 import { existsSync, readdirSync } from 'node:fs'
-import { join, resolve } from 'node:path'
+import { resolve, sep } from 'node:path'
+import { dirname, join, relative } from 'node:path/posix'
 
-export const root = resolve(import.meta.dirname, '..')
+/** With "/" on Windows too, as the bundler, the compiler and imports write paths. @param {string} path */
+export const slashed = (path) => path.replaceAll(sep, '/')
+export const root = slashed(resolve(import.meta.dirname, '..'))
+/** @param {string} path */
+export const fromRoot = (path) => relative(root, slashed(path))
+
+/** The file that an import names, '' for a package. @param {string} from @param {string} source */
+export const resolveImport = (from, source) => {
+  if (source.startsWith('@/')) return join(root, 'src', source.slice(2))
+  if (source.startsWith('~/')) return join(root, source.slice(2))
+  return source.startsWith('.') ? join(dirname(from), source) : ''
+}
 
 /**
  * All files below a folder of the project, as paths from the root.

@@ -93,7 +93,7 @@ test.skipIf(!built)('the oldest web views can read all that the build has made',
   const files = readdirSync(built!, { recursive: true, encoding: 'utf8' })
   const scripts = files.flatMap((file) => {
     // The packed twins say the same.
-    if (file.startsWith('br/') || !/\.(m?js|html)$/.test(file)) return []
+    if (/^br[\\/]/.test(file) || !/\.(m?js|html)$/.test(file)) return []
     const text = readFileSync(join(built!, file), 'utf8')
     const codes = file.endsWith('.html')
       ? [...text.matchAll(/<script>(.*?)<\/script>/gs)].map(([, code]) => code!)

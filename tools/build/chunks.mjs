@@ -1,4 +1,4 @@
-import { join } from 'node:path'
+import { join } from 'node:path/posix'
 import { existing, filesIn, root } from '../files.mjs'
 
 /** The pages that most members begin with. */
@@ -58,7 +58,7 @@ const AT_ONCE = /^(index|base|start|pages|wide|lists|home|course|study|SysLogin|
  * so is what each of the first pages adds to it. All other code is left to the bundler.
  * A file may only need files named before it here, or two would wait for each other while they start; and what the
  * sign-on pages need too stands first, as they must not start the app.
- * @param {string[]} pages the app's first
+ * @param {string[]} pages by their paths from the root, the app's first
  */
 export function chunks(pages) {
   const [app, ...signOn] = pages
@@ -83,11 +83,10 @@ export function chunks(pages) {
     )
   }
   let lazyFiles = 0
-  const at = (page) => page.slice(root.length + 1)
   function fileOf(id, context) {
     const needs = (modules) => needsOf(context, modules).has(id)
     const [start, signIn, home, ranking, course, sections, markup, player, after] = [
-      [at(app)],
+      [app],
       SIGN_IN,
       HOME,
       RANKING,
@@ -99,7 +98,7 @@ export function chunks(pages) {
     ].map(needs)
     const first = [home, ranking, course].filter(Boolean).length
     if (!start && !signIn && !first && !sections && !markup && !player && !after) return null
-    if (needs(signOn.map(at))) return 'base'
+    if (needs(signOn)) return 'base'
     if (start || needs(REST) || (signIn && first)) return 'start'
     if (signIn) return 'SysLogin'
     const isShared = !id.includes('/src/pages/')
@@ -160,7 +159,7 @@ export function chunks(pages) {
             build: {
               // The PDF renderer is larger than what the bundler warns of, and loads with documents alone.
               chunkSizeWarningLimit: 600,
-              rolldownOptions: { input: pages, output: { codeSplitting: { groups } } },
+              rolldownOptions: { input: pages.map((page) => join(root, page)), output: { codeSplitting: { groups } } },
             },
           },
   }

@@ -1,4 +1,4 @@
-import { join } from 'node:path'
+import { join } from 'node:path/posix'
 import { existing, root } from '../files.mjs'
 
 /** The texts that all areas share; only sign-in stands without them. */

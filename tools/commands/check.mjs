@@ -3,11 +3,12 @@
 // for are started.
 import { spawn } from 'node:child_process'
 import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs'
-import { join, relative, resolve } from 'node:path'
-import { root } from '../files.mjs'
+import { resolve } from 'node:path'
+import { join } from 'node:path/posix'
+import { fromRoot, root } from '../files.mjs'
 import { takeTurn } from './turns.mjs'
 
-const folders = process.argv.slice(2).map((folder) => relative(root, resolve(folder)))
+const folders = process.argv.slice(2).map((folder) => fromRoot(resolve(folder)))
 const unknown = folders.filter((folder) => folder.startsWith('..') || !existsSync(join(root, folder)))
 if (!folders.length || unknown.length) {
   console.error(unknown.length ? `no such folder here: ${unknown.join(', ')}` : 'npm run check -- FOLDER…')
@@ -67,7 +68,7 @@ const start = (name, file, args) =>
       )
       const said = output.trim() || (code ? `ended with ${code}` : '')
       if (said && (code || name === 'types')) console.log(said)
-      else for (const [picture] of output.matchAll(/^\/.*\.png$/gm)) console.log(picture)
+      else for (const [picture] of output.matchAll(/^(\/|[A-Z]:).*\.png$/gm)) console.log(picture)
       done(code ? 1 : 0)
     })
   })

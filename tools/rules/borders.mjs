@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs'
-import { dirname, join, relative, resolve } from 'node:path'
-import { root } from '../files.mjs'
+import { dirname, join } from 'node:path/posix'
+import { fromRoot, resolveImport, root, slashed } from '../files.mjs'
 
 /**
  * Imports go one way: each layer may use those before it. An area uses its own files and src/pages/<family>/shared, the
@@ -8,7 +8,7 @@ import { root } from '../files.mjs'
  */
 const LAYERS = ['src/contracts', 'src/common', 'src/bridge', 'src/components', 'packages', 'src/pages', 'src/app']
 
-const layerOf = (file) => LAYERS.findIndex((layer) => relative(root, file).startsWith(`${layer}/`))
+const layerOf = (file) => LAYERS.findIndex((layer) => fromRoot(file).startsWith(`${layer}/`))
 
 function areaOf(file) {
   for (let dir = dirname(file); dir.length > root.length; dir = dirname(dir))
@@ -16,14 +16,8 @@ function areaOf(file) {
   return ''
 }
 
-const familyOf = (file) => relative(root, file).match(/^src\/pages\/([^/]+)\//)?.[1]
-const isShared = (file) => /^src\/pages\/[^/]+\/shared\//.test(relative(root, file))
-
-const resolveImport = (from, source) => {
-  if (source.startsWith('@/')) return join(root, 'src', source.slice(2))
-  if (source.startsWith('~/')) return join(root, source.slice(2))
-  return source.startsWith('.') ? resolve(dirname(from), source) : ''
-}
+const familyOf = (file) => fromRoot(file).match(/^src\/pages\/([^/]+)\//)?.[1]
+const isShared = (file) => /^src\/pages\/[^/]+\/shared\//.test(fromRoot(file))
 
 export const borders = {
   meta: {
@@ -37,13 +31,13 @@ export const borders = {
     },
   },
   create(context) {
-    const file = context.filename
+    const file = slashed(context.filename)
     const from = layerOf(file)
     if (from < 0 || /\.(test|walk)\.ts$|\/(site|everyPage)\//.test(file)) return {}
     const check = (node, source) => {
       const target = typeof source?.value === 'string' && resolveImport(file, source.value.split('?')[0])
       if (!target) return
-      if (/^(local|tools)\//.test(relative(root, target))) context.report({ node, messageId: 'local' })
+      if (/^(local|tools)\//.test(fromRoot(target))) context.report({ node, messageId: 'local' })
       const to = layerOf(target)
       if (to > from) context.report({ node, messageId: 'up', data: { from: LAYERS[from], to: LAYERS[to] } })
       if (to < 0 || LAYERS[from] === 'src/app') return

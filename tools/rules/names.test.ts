@@ -17,7 +17,7 @@ const actions = import.meta.glob<ServedActions>(['/src/**/actions.ts', '/package
   import: 'default',
 })
 const sites = import.meta.glob<SiteModule>(
-  ['/{src,packages,sign-on}/**/site/*.ts', '/local/site/answers/*.ts', '!**/*.test.ts'],
+  ['/{src,packages,sign-on}/**/site/*.ts', '/local/site/answers/*.ts', '!/**/*.test.ts'],
   { eager: true },
 )
 

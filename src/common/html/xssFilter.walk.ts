@@ -19,7 +19,7 @@ const test = walk
         {
           name: 'both',
           enforce: 'pre',
-          resolveId: (id) => (id.endsWith('/both') ? '\0both' : null),
+          resolveId: (id) => (id.endsWith('both') ? '\0both' : null),
           load: (id) => (id === '\0both' ? both : null),
         },
       ],

@@ -1,19 +1,9 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { inCheckedFolders } from '~/tools/files.mjs'
+import { filesIn, inCheckedFolders, root } from '~/tools/files.mjs'
 
-const root = join(import.meta.dirname, '../../..')
-const files = ['src', 'packages', 'sign-on', 'local']
-  .filter((folder) => existsSync(join(root, folder)))
-  .flatMap(filesOf)
-
-function filesOf(folder: string): string[] {
-  return readdirSync(join(root, folder), { withFileTypes: true }).flatMap((entry) => {
-    const path = join(folder, entry.name)
-    return entry.isDirectory() ? filesOf(path) : [path]
-  })
-}
+const files = ['src', 'packages', 'sign-on', 'local'].flatMap(filesIn)
 const read = (file: string) => readFileSync(join(root, file), 'utf8')
 
 interface Text {

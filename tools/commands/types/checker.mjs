@@ -1,7 +1,7 @@
 import { existsSync, statSync } from 'node:fs'
 import { createRequire } from 'node:module'
-import { dirname, join, relative, resolve } from 'node:path'
-import { root } from '../../files.mjs'
+import { join } from 'node:path'
+import { fromRoot, resolveImport, root } from '../../files.mjs'
 
 const require = createRequire(createRequire(import.meta.url).resolve('vue-tsc/package.json'))
 const ts = require('typescript')
@@ -69,12 +69,8 @@ export function checkTypes(folders) {
   const isInside = (path) => folders.some((folder) => path === folder || path.startsWith(`${folder}/`))
   const missingModule = (diagnostic) => {
     const name = diagnostic.code === 2307 && text(diagnostic).match(/'([^']+)'/)?.[1]
-    if (!name || !/^[@~]\/|^\./.test(name)) return
-    const path = resolve(
-      dirname(diagnostic.file.fileName),
-      name.replace(/^@\//, `${root}/src/`).replace(/^~\//, `${root}/`),
-    )
-    return isInside(path) || existsSync(path) ? undefined : relative(root, path)
+    const path = name && resolveImport(diagnostic.file.fileName, name)
+    return !path || isInside(path) || existsSync(path) ? undefined : fromRoot(path)
   }
   const errors = new Set()
   const missing = new Set()
@@ -85,7 +81,7 @@ export function checkTypes(folders) {
     else {
       const { line, character } = diagnostic.file.getLineAndCharacterOfPosition(diagnostic.start ?? 0)
       errors.add(
-        `${relative(root, diagnostic.file.fileName)}:${line + 1}:${character + 1} ${text(diagnostic)} (TS${diagnostic.code})`,
+        `${fromRoot(diagnostic.file.fileName)}:${line + 1}:${character + 1} ${text(diagnostic)} (TS${diagnostic.code})`,
       )
     }
   }

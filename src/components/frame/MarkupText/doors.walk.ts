@@ -46,7 +46,7 @@ const test = walk.extend('page', { scope: 'file' }, async ({ browser }, { onClea
       {
         name: 'doors',
         enforce: 'pre',
-        resolveId: (id) => (id.endsWith('/doors') ? '\0doors' : null),
+        resolveId: (id) => (id.endsWith('doors') ? '\0doors' : null),
         load: (id) => (id === '\0doors' ? ENTRY : null),
       },
     ],
