@@ -44,7 +44,6 @@ export default mergeConfig(
             isolate: false,
             testTimeout: 60_000,
             hookTimeout: 60_000,
-            retry: 1,
             expect: { poll: { timeout: 15_000 } },
           },
         },

@@ -59,12 +59,16 @@ export async function takePhone(
     storageState: { cookies: [], origins: local.length ? [{ origin: site.url, localStorage: local }] : [] },
   })
   if (session) await context.addCookies([session.cookie])
-  if (!assistant)
-    await context.addInitScript(() => {
+  await context.addInitScript(
+    (styles) => {
       const sheet = new CSSStyleSheet()
-      sheet.replaceSync('.ai-icon-enter { display: none !important }')
+      sheet.replaceSync(styles)
       document.adoptedStyleSheets = [sheet]
-    })
+    },
+    // On a busy machine the tap of a walk would land on the row that has slid to its place.
+    `.popup-enter-from .panel { transform: none !important }
+    ${assistant ? '' : '.ai-icon-enter { display: none !important }'}`,
+  )
   return context
 }
 

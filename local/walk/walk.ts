@@ -48,11 +48,6 @@ export const test = base
   .extend('open', async ({ site, browser, task }, { onCleanup }) => {
     const phones: BrowserContext[] = []
     const faults = new Set<string>()
-    if (task.result?.retryCount) {
-      Object.assign(task.meta, { note: `only passed at the second try: ${task.name}` })
-      // What the first try had brought about.
-      site.recover()
-    }
     onCleanup(async () => {
       for (const page of phones.flatMap((phone) => phone.pages())) {
         // A page on its way elsewhere has nothing to read yet.

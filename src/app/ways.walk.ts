@@ -72,7 +72,7 @@ const taken = new Set<string>()
 
 test.concurrent.for(['student', 'director', 'teacher', 'lecturer', 'expert', 'guest'])(
   'whatever the app shows leads somewhere (%s)',
-  { timeout: 480_000, retry: 0 },
+  { timeout: 480_000 },
   async (who, { browser, site }) => {
     const phone = await takePhone(browser, site, { as: who === 'guest' ? undefined : who })
     await phone.addInitScript(prepare, {})

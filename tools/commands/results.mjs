@@ -17,7 +17,7 @@ export default class Results {
   onTestModuleEnd(module) {
     const tests = [...module.children.allTests()].map((test) => {
       const { state, errors = [] } = test.result()
-      return { name: test.fullName, state, errors: errors.map(textOf), note: test.meta().note }
+      return { name: test.fullName, state, errors: errors.map(textOf) }
     })
     const { duration } = module.diagnostic()
     tell({ ended: module.moduleId, duration, tests, errors: module.errors().map(textOf) })

@@ -1,11 +1,10 @@
 // npm test: installs what is missing, then types, lint, unit tests and the production build side by side, then the
 // browser tests on that build. One line for what passed, failures in full, and the sum alone on the last line.
 import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
-import { join, relative } from 'node:path'
-import { root } from '../files.mjs'
+import { join } from 'node:path'
+import { fromRoot, root } from '../files.mjs'
 import { installChromium, installModules, installWebKit, run } from './machine.mjs'
 
-const placeOf = (path) => relative(root, path)
 const seconds = (from) => `${((Date.now() - from) / 1000).toFixed(0)} s`
 const sum = { passed: 0, failed: 0 }
 
@@ -95,22 +94,25 @@ async function tests(name, project, ...options) {
   let failures = 0
   const fail = (what, output) => (failures++, failed(what, output))
   const parts = [await runFiles(name, project, [], options)]
-  const { stuck, left } = parts[0]
-  if (stuck) console.log(`· ${name} got stuck ${stuck.length ? `in ${stuck.map(placeOf).join(', ')}` : 'at their end'}`)
-  if (stuck && left.length) parts.push(await runFiles(name, project, left, options))
-  const files = parts.flatMap(({ ended }) => ended)
-  const all = files.flatMap(({ ended, tests }) => tests.map((test) => ({ ...test, place: placeOf(ended) })))
-  for (const { ended, errors } of files) if (errors.length) fail(placeOf(ended), errors.join('\n'))
-  for (const { place, name, state, errors, note } of all) {
-    if (state === 'failed') fail(`${place}: ${name}`, errors.join('\n'))
-    // What went wrong at first says where to look.
-    if (note && state === 'passed')
-      console.log(
-        [`· ${note}`, ...(errors[0]?.split('\n').filter((line) => /\S/.test(line) && !/node_modules/.test(line)) ?? [])]
-          .slice(0, 6)
-          .join('\n    '),
-      )
-  }
+  const { ended, stuck, left } = parts[0]
+  if (stuck)
+    console.log(`· ${name} got stuck ${stuck.length ? `in ${stuck.map(fromRoot).join(', ')}` : 'at their end'}`)
+  const again = stuck ? [...left] : []
+  // Beside all others a browser may be too slow: a walk that failed begins once more, on a site of its own.
+  if (project === 'walk' && (stuck || !left.length))
+    for (const { ended: file, tests, errors } of ended) {
+      const [error] = [...errors, ...tests.flatMap((test) => test.errors)]
+      if (!error) continue
+      const lines = error.split('\n').filter((line) => /\S/.test(line) && !/node_modules/.test(line))
+      console.log([`· once more: ${fromRoot(file)}`, ...lines].slice(0, 6).join('\n    '))
+      again.push(file)
+    }
+  if (again.length) parts.push(await runFiles(name, project, again, options))
+  // What a file has said last counts.
+  const files = [...new Map(parts.flatMap(({ ended }) => ended).map((file) => [file.ended, file])).values()]
+  const all = files.flatMap(({ ended, tests }) => tests.map((test) => ({ ...test, place: fromRoot(ended) })))
+  for (const { ended, errors } of files) if (errors.length) fail(fromRoot(ended), errors.join('\n'))
+  for (const { place, name, state, errors } of all) if (state === 'failed') fail(`${place}: ${name}`, errors.join('\n'))
   // An error outside any test, such as a promise nobody caught, or a run that never began.
   const last = parts.at(-1)
   if (last.left.length || (last.code && !last.stuck && !failures)) fail(name, last.output)

@@ -245,6 +245,8 @@ test('a classroom is booked once though the answer got lost; taken back, it can 
   await lost
   await purpose.fill('两次试讲')
   await send.tap()
+  // The list that stands there again doesn't have it yet.
+  await page.locator('article').nth(before).waitFor()
   const booking = page.locator('article').first()
   await booking.getByRole('button', { name: '撤回' }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()

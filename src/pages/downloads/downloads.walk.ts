@@ -94,7 +94,6 @@ const isSame = (page: Page, urls: string[]) =>
     urls,
   )
 
-/** A second try starts like the first. */
 test.beforeEach(({ site }) => {
   site.log.length = 0
   site.state('study', makeStudyBook).logs.length = 0

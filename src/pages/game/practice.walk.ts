@@ -20,7 +20,7 @@ async function answer(page: Page, site: Site, place: number, isRight: boolean): 
     .or(page.locator('.slide.active').getByRole('checkbox'))
   for (const name of names.slice(0, isRight ? undefined : 1)) await options.nth(Number(name) - 1).tap()
   // A second tap leaves the answer on the screen.
-  await page.getByRole('button', { name: '确定', exact: true }).dblclick()
+  await page.locator('.ui-foot').getByRole('button', { name: '确定' }).dblclick()
 }
 /** The next member on the same phone: what the app has kept stays. */
 async function changeMember(page: Page, site: Site, as: string): Promise<void> {
@@ -44,8 +44,6 @@ test(
   },
   async ({ open, site }) => {
     const { id } = practicesOf(DAILY)[0]!
-    // A second try begins anew.
-    bookOf(site).attempts = []
     const page = await open('/game/postList/2', { as: 'linxia' })
     await page.getByRole('button', { name: /^装配技师岗位练习/ }).tap()
     await page.getByText('1/5').waitFor()

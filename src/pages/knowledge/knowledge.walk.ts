@@ -22,7 +22,7 @@ const pick = (page: Page, name: string) =>
     window.phone.pick({ name: own, type: 'image/png', content })
   }, name)
 
-/** Each test, and a second try, starts with the library as the company has it. */
+/** Each test starts with the library as the company has it. */
 test.beforeEach(({ site }) => {
   Object.assign(libraryOf(site), makeLibrary(site.company))
   site.state('points', makePointsBook).entries.length = 0

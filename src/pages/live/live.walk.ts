@@ -29,16 +29,8 @@ test(
   { timeout: 120_000 },
   async ({ open, site }) => {
     const { id } = site.company.liveClasses.excel
-    // A second try begins with the room as it was.
-    const room = Object.assign(roomOf(site, id), {
-      status: 2,
-      isAskingOpen: true,
-      chat: [],
-      questions: [],
-      muted: new Set(),
-      signedIn: new Set(),
-      scores: new Map(),
-    })
+    const room = roomOf(site, id)
+    room.chat = []
     const [first, second] = [
       await open(`/activity/gensee/${id}`, { as: 'linxia', phone: 'android' }),
       await open(`/activity/gensee/${id}`, { as: 'madong' }),

@@ -76,7 +76,8 @@ test('a certificate from elsewhere: registered in spite of a lost network, taken
     .or(page.locator('.van-picker-column__item').filter({ hasText: '长期有效' }))
     .first()
     .tap()
-  await page.getByRole('button', { name: '确定' }).tap()
+  // The sheet of the date may still be on its way out.
+  await page.getByRole('dialog', { name: '有效期' }).getByRole('button', { name: '确定' }).tap()
   await page.getByRole('button', { name: '添加照片' }).tap()
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),

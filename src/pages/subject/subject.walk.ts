@@ -148,9 +148,7 @@ test('a subject that is a link, or may not be studied, leaves the member where t
   const visit = () => page.evaluate((id) => void (location.hash = `/study/subject/detail/${id}`), subject.id)
   const isBack = () => expect.poll(() => new URL(page.url()).hash).toBe('#/rank')
 
-  // A second try begins as the first.
-  Object.assign(subject, { refusal: '2', url: undefined })
-  site.delay(0)
+  subject.refusal = '2'
   await visit()
   await page.getByRole('heading', { name: '学习时长已用完' }).waitFor()
   await page.getByRole('button', { name: '我知道了' }).tap()

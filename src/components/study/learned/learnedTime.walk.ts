@@ -237,8 +237,6 @@ test.concurrent.for(cases)(
     const section = sectionOf(site, kind)
     const member = memberOf(site, account)
     const begun = new Map<Page, number>()
-    // A second try of this walk counts what it adds.
-    const before = bookOf(site).seconds(member, section.id)
     const known = new Set(bookOf(site).logs.map(({ id }) => id))
     async function study(page: Page, who = account): Promise<void> {
       if (kind === 'video') return studyVideo(page)
@@ -289,7 +287,7 @@ test.concurrent.for(cases)(
         { timeout: 30_000 },
       )
       .toEqual([])
-    const told = bookOf(site).seconds(member, section.id) - before
+    const told = bookOf(site).seconds(member, section.id)
     // Each page counts whole seconds of its own; here are up to two.
     const roughly = 3
     expect(told, `studied ${least} to ${most}`).toBeGreaterThanOrEqual(least - roughly)

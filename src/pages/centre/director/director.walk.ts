@@ -32,8 +32,7 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   const { company } = site
   const book = site.state('packages', makePackageBook)
   const before = JSON.stringify(book)
-  // At a second try the first one's are still there.
-  const [title, work] = [`新班组长 ${book.length}`, `画出您的工位 ${book.length}`]
+  const [title, work] = ['新班组长', '画出您的工位']
   // Nobody has begun with it.
   site.state('study', makeStudyBook).finishedSections.clear()
   const workers = hire(company, 30)

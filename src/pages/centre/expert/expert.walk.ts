@@ -13,10 +13,8 @@ test('an expert answers a waiting question and changes an own one; strangers’ 
   const expert = company.members.find(({ roles }) => roles.includes('expert'))!
   const asked = (memberId: string, title: string) =>
     book.addPost(memberId, { type: 1, title, content: `<p>${title}</p>`, topicIds: [company.topics.quality.id] })
-  // Other names at a second try, which finds the posts of the first.
-  const run = book.posts.length
-  const own = asked(expert.id, `量具多久校准一次？（${run}）`)
-  const waiting = asked(company.members[0]!.id, `塞尺怎么用？（${run}）`)
+  const own = asked(expert.id, '量具多久校准一次？')
+  const waiting = asked(company.members[0]!.id, '塞尺怎么用？')
   const others = () =>
     JSON.stringify(book.posts.filter(({ memberId }) => memberId !== expert.id).map(({ id, content }) => [id, content]))
   const before = others()
@@ -55,10 +53,10 @@ test('an expert answers a waiting question and changes an own one; strangers’ 
   await screenshot(page, 'expert-own')
   await mine.getByRole('button', { name: '更多操作' }).tap()
   await page.getByRole('dialog').getByText('编辑').tap()
-  await page.getByRole('textbox', { name: '一句话说清您的问题' }).fill(`扭矩扳手多久校准一次？${run}`)
+  await page.getByRole('textbox', { name: '一句话说清您的问题' }).fill('扭矩扳手多久校准一次？')
   await tap(page, '保存')
-  await cards.filter({ hasText: `扭矩扳手多久校准一次？${run}` }).waitFor()
-  expect(book.postOf(own.id).title).toBe(`扭矩扳手多久校准一次？${run}`)
+  await cards.filter({ hasText: '扭矩扳手多久校准一次？' }).waitFor()
+  expect(book.postOf(own.id).title).toBe('扭矩扳手多久校准一次？')
   await page.getByRole('tab', { name: '回答' }).tap()
   await cards.filter({ hasText: waiting.title }).getByText('塞到刚好有阻力为止').waitFor()
   await screenshot(page, 'expert-answers')
@@ -67,7 +65,7 @@ test('an expert answers a waiting question and changes an own one; strangers’ 
   const rows = page.locator('.post')
   await page.evaluate(() => (location.hash = '/center/expert/list?configParams=%7B%22edit%22%3Atrue%7D'))
   for (const [kept, words] of [
-    [own.title, `（${run}）`],
+    [own.title, '量具多久校准一次？'],
     [waiting.title, '塞到刚好有阻力为止。'],
   ] as const) {
     const row = rows.filter({ hasText: words }).filter({ hasText: kept })
