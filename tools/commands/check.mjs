@@ -68,7 +68,7 @@ const start = (name, file, args) =>
       )
       const said = output.trim() || (code ? `ended with ${code}` : '')
       if (said && (code || name === 'types')) console.log(said)
-      else for (const [picture] of output.matchAll(/^(\/|[A-Z]:).*\.png$/gm)) console.log(picture)
+      else for (const [picture] of output.matchAll(/^([A-Z]:)?[\\/].*\.png$/gm)) console.log(picture)
       done(code ? 1 : 0)
     })
   })

@@ -22,4 +22,8 @@ export default class Results {
     const { duration } = module.diagnostic()
     tell({ ended: module.moduleId, duration, tests, errors: module.errors().map(textOf) })
   }
+  /** Errors that belong to no test, such as a promise that nobody caught. */
+  onTestRunEnd(_, errors) {
+    for (const error of errors) tell({ ended: error.VITEST_TEST_PATH, tests: [], errors: [textOf(error)] })
+  }
 }

@@ -93,8 +93,8 @@ async function tests(name, project, ...options) {
   const started = Date.now()
   let failures = 0
   const fail = (what, output) => (failures++, failed(what, output))
-  const parts = [await runFiles(name, project, [], options)]
-  const { ended, stuck, left } = parts[0]
+  const first = await runFiles(name, project, [], options)
+  const { ended, stuck, left } = first
   if (stuck)
     console.log(`· ${name} got stuck ${stuck.length ? `in ${stuck.map(fromRoot).join(', ')}` : 'at their end'}`)
   const again = stuck ? [...left] : []
@@ -107,14 +107,13 @@ async function tests(name, project, ...options) {
       console.log([`· once more: ${fromRoot(file)}`, ...lines].slice(0, 6).join('\n    '))
       again.push(file)
     }
-  if (again.length) parts.push(await runFiles(name, project, again, options))
-  // What a file has said last counts.
-  const files = [...new Map(parts.flatMap(({ ended }) => ended).map((file) => [file.ended, file])).values()]
+  // What runs again counts from then on alone.
+  const last = again.length ? await runFiles(name, project, again, options) : first
+  const files = [...ended.filter((file) => !again.includes(file.ended)), ...(again.length ? last.ended : [])]
   const all = files.flatMap(({ ended, tests }) => tests.map((test) => ({ ...test, place: fromRoot(ended) })))
   for (const { ended, errors } of files) if (errors.length) fail(fromRoot(ended), errors.join('\n'))
   for (const { place, name, state, errors } of all) if (state === 'failed') fail(`${place}: ${name}`, errors.join('\n'))
-  // An error outside any test, such as a promise nobody caught, or a run that never began.
-  const last = parts.at(-1)
+  // A run that broke off, or never began.
   if (last.left.length || (last.code && !last.stuck && !failures)) fail(name, last.output)
   const passed = all.filter(({ state }) => state === 'passed').length
   sum.passed += passed

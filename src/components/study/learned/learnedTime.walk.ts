@@ -237,7 +237,7 @@ test.concurrent.for(cases)(
     const section = sectionOf(site, kind)
     const member = memberOf(site, account)
     const begun = new Map<Page, number>()
-    const known = new Set(bookOf(site).logs.map(({ id }) => id))
+    const known = new Set<string>()
     async function study(page: Page, who = account): Promise<void> {
       if (kind === 'video') return studyVideo(page)
       const opened = () =>
