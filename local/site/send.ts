@@ -15,7 +15,6 @@ export function makeFailures() {
         waiting = waiting.filter((other) => other !== entry)
       }
     },
-    clear: () => void (waiting = []),
     of(request: string): Failure | undefined {
       const entry = waiting.find(
         ({ pattern, left }) =>

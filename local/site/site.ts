@@ -40,8 +40,6 @@ export interface Site {
   delay: (ms: number) => void
   /** Requests whose "METHOD path" holds the text or fits the pattern fail: with an answer, with one that gets lost after the server took the request, or with none at all. Gives a function that ends it. */
   fail: (pattern: string | RegExp, failure: Failure, times?: number) => () => void
-  /** Ends all failures and delays. */
-  recover: () => void
   /** Sends an event to whoever is connected in a namespace, to one member when an id is given. */
   emit: (namespace: string, event: string, data: unknown, memberId?: string) => void
   close: () => Promise<void>
@@ -135,10 +133,6 @@ export async function startSite(options: SiteOptions): Promise<Site> {
       wait = ms
     },
     fail: failures.add,
-    recover() {
-      failures.clear()
-      wait = 0
-    },
     emit: memory.emit,
     async close() {
       sockets.close()

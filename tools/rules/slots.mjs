@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
-import { dirname, join } from 'node:path/posix'
+import { join } from 'node:path/posix'
 import { parse } from 'vue/compiler-sfc'
-import { filesIn, root } from '../files.mjs'
+import { filesIn, fromRoot, resolveImport, root } from '../files.mjs'
 
 const ELEMENT = 1
 const DIRECTIVE = 7
@@ -47,7 +47,7 @@ export function lostSlots(sources) {
     const imports = new Map(
       [...script.matchAll(/^import (\w+) from '(.+\.vue)'/gm)].map(([, name, path]) => [
         name,
-        path.startsWith('@/') ? path.replace('@', 'src') : join(dirname(file), path),
+        fromRoot(resolveImport(join(root, file), path)),
       ]),
     )
     return elements.flatMap((element) => {

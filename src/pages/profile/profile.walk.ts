@@ -42,7 +42,7 @@ test('a member changes their data: each with its proof, and what was refused is 
   await row(page, /^证件号码/).tap()
   await dialog(page).getByRole('textbox').fill('E12345678')
   await page.getByText('护照').waitFor()
-  site.recover()
+  site.delay(0)
   await press(page, '确定')
   await row(page, /^证件号码 E1/).waitFor()
 
