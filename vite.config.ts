@@ -62,5 +62,9 @@ export default defineConfig({
   ],
   resolve: { alias: { '@': at('src'), '~': at('.').replace(/\/$/, '') } },
   cacheDir: process.env.APP_CACHE_DIR ?? '.cache/vite',
-  build: { target: ['chrome87', 'safari14'], outDir: process.env.APP_OUT_DIR ?? 'dist' },
+  build: {
+    license: { fileName: 'static/licenses.md' },
+    target: ['chrome87', 'safari14'],
+    outDir: process.env.APP_OUT_DIR ?? 'dist',
+  },
 })
