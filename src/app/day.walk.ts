@@ -70,7 +70,7 @@ test('a day in one sitting leaves nothing behind', { timeout: 300_000 }, async (
       await settle()
       // An article that is gone says so, and waits for a tap.
       const gone = page.getByRole('dialog').getByRole('button', { name: '查看更多' })
-      if (await gone.count()) await gone.dispatchEvent('click')
+      for (const button of await gone.elementHandles()) await button.dispatchEvent('click')
     }
   }
   const found = await Promise.all(

@@ -206,11 +206,11 @@ test('on the phone its own picker brings the picture, and a messenger is tied to
   expect(member.headPortraitPath).not.toBe(old)
 
   const bound = () => site.state('persons', makePersons).own.get(member.id)!.unionId
-  await row(page, '微信 未绑定').tap()
-  await row(page, '微信 已绑定').waitFor()
+  await row(page, /^微信 未绑定/).tap()
+  await row(page, /^微信 已绑定/).waitFor()
   expect(bound()).toBe('wechat-code')
-  await row(page, '微信 已绑定').tap()
+  await row(page, /^微信 已绑定/).tap()
   await press(page, '解绑')
-  await row(page, '微信 未绑定').waitFor()
+  await row(page, /^微信 未绑定/).waitFor()
   expect(bound()).toBeNull()
 })
