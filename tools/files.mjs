@@ -2,6 +2,11 @@ import { existsSync, readdirSync } from 'node:fs'
 import { resolve, sep } from 'node:path'
 import { dirname, join, relative } from 'node:path/posix'
 
+if (!import.meta.dirname) {
+  console.error(`This needs Node 22 or newer: here is ${process.version}.`)
+  process.exit(1)
+}
+
 /** With "/" on Windows too, as the bundler, the compiler and imports write paths. @param {string} path */
 export const slashed = (path) => path.replaceAll(sep, '/')
 export const root = slashed(resolve(import.meta.dirname, '..'))

@@ -16,6 +16,8 @@ export interface AppFiles {
 export interface SiteOptions {
   /** 0: any free one. */
   port?: number
+  /** The address it listens at; without one nobody but this machine comes in. */
+  host?: string
   /** 'vite' serves the sources, 'dist' the built files. */
   app: 'vite' | 'dist'
   /** Vite's own folder; two sites must not share one. */

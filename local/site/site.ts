@@ -46,7 +46,7 @@ export interface Site {
 }
 
 export async function startSite(options: SiteOptions): Promise<Site> {
-  const { port = 0, edition } = options
+  const { port = 0, host = '127.0.0.1', edition } = options
   const server = createServer((request, response) => {
     handle(request, response).catch((error: unknown) => {
       console.error(`${request.method} ${request.url}:`, error)
@@ -113,7 +113,7 @@ export async function startSite(options: SiteOptions): Promise<Site> {
     return send(request, response, wire)
   }
 
-  await new Promise<void>((done, fail) => server.once('error', fail).listen(port, '127.0.0.1', done))
+  await new Promise<void>((done, fail) => server.once('error', fail).listen(port, host, done))
   const backend = await app.backend()
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,

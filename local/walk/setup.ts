@@ -13,10 +13,8 @@ declare module 'vitest' {
 
 /** One browser for the run, whatever the number of files. */
 export default async function setup(project: TestProject) {
-  const executablePath = findChromium()
-  if (!executablePath) throw new Error('walks need Chromium: install it, or name it in CHROMIUM_PATH')
   const [browser, cacheDir] = await Promise.all([
-    chromium.launchServer({ executablePath }),
+    chromium.launchServer({ executablePath: findChromium() }),
     process.env.APP_BUILT ? undefined : ownPackages(),
   ])
   project.provide('browser', browser.wsEndpoint())

@@ -1,5 +1,5 @@
 // What a fresh machine lacks: the packages of package-lock.json, and for browser tests Chromium with a Chinese font.
-import { execFileSync, spawn } from 'node:child_process'
+import { execFileSync, spawn, spawnSync } from 'node:child_process'
 import { accessSync, constants, existsSync, readFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { root } from '../files.mjs'
@@ -30,7 +30,7 @@ function isComplete() {
   )
 }
 
-export async function installModules() {
+async function completeModules() {
   if (isComplete()) return
   console.log('installing packages …')
   // An existing folder is only completed: somebody may be working with it.
@@ -42,6 +42,10 @@ export async function installModules() {
     : await run('npm', args, { shell: process.platform === 'win32' })
   if (code) throw new Error(`npm ${args[0]} failed:\n${output}`)
 }
+
+let modules
+/** Once, whoever asks for it. */
+export const installModules = () => (modules ??= completeModules())
 
 // The headless shell first.
 const BROWSERS = [
@@ -76,9 +80,15 @@ const onPath = (name) =>
     .map((folder) => join(folder, name))
     .find(isProgram)
 
-/** The browser for tests: the one named in CHROMIUM_PATH, else one found on PATH or in the usual places. */
+/** Ubuntu's package is a script that only tells where to get a browser. */
+const starts = (file) => spawnSync(file, ['--version']).status === 0
+
+/**
+ * The browser for tests: the one named in CHROMIUM_PATH, else one found on PATH or in the usual places. Where there is
+ * none, playwright takes its own.
+ */
 export const findChromium = () =>
-  process.env.CHROMIUM_PATH || BROWSERS.map(onPath).find(Boolean) || USUAL_PLACES.find(isProgram)
+  process.env.CHROMIUM_PATH || BROWSERS.map(onPath).find((file) => file && starts(file)) || USUAL_PLACES.find(isProgram)
 
 /** The engine of all browsers on iPhones, and a screen for its window. */
 export const findWebKit = () => ['WebKitWebDriver', 'Xvfb'].every(onPath)
@@ -91,42 +101,40 @@ const hasChineseFont = () => {
   }
 }
 
-/** Where that needs no question. Not every distribution has all `names`: the last attempt is for `others`. */
-async function installPackages(names, others = names) {
-  if (!names.length || process.platform !== 'linux') return
-  const isRoot = process.getuid?.() === 0
+const isRoot = process.getuid?.() === 0
+
+/** Where that needs no question. */
+async function installPackages(...names) {
+  if (process.platform !== 'linux') return
   const aptGet = (...args) =>
     run(isRoot ? 'apt-get' : 'sudo', [...(isRoot ? [] : ['-n', 'apt-get']), ...args], {
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     })
   console.log(`installing ${names.join(' and ')} …`)
-  const install = (packages) => aptGet('install', '-y', '--no-install-recommends', ...packages)
+  const install = () => aptGet('install', '-y', '--no-install-recommends', ...names)
   // The list of packages of a fresh machine may be empty or old.
-  const attempts = [
-    () => install(names),
-    () => aptGet('update').then(() => install(names)),
-    () => others !== names && install(others),
-  ]
-  for (const attempt of attempts) if ((await attempt()).code === 0) return
+  if ((await install()).code) await aptGet('update').then(install)
 }
 
 /** Resolves with a line that says what is missing, or ''. */
 export async function installChromium() {
+  if (!hasChineseFont()) await installPackages('fonts-noto-cjk')
   // The shell alone: it opens a page with a quarter of the work.
-  const missing = [
-    ...(findChromium() ? [] : ['chromium-headless-shell']),
-    ...(hasChineseFont() ? [] : ['fonts-noto-cjk']),
-  ]
-  await installPackages(
-    missing,
-    missing.map((name) => name.replace('-headless-shell', '')),
-  )
-  return findChromium() ? '' : 'browser tests need Chromium: install it, or name it in CHROMIUM_PATH'
+  if (!findChromium()) await installPackages('chromium-headless-shell')
+  if (findChromium()) return ''
+  // Few systems have it among their packages.
+  await installModules()
+  console.log('installing Chromium …')
+  const playwright = (...args) => run(process.execPath, [join(root, 'node_modules/playwright-core/cli.js'), ...args])
+  const { code, output } = await playwright('install', '--only-shell', 'chromium')
+  // What it needs of the system may be there already.
+  if (!code && isRoot) await playwright('install-deps', 'chromium')
+  return code ? `browser tests need Chromium: install it, or name it in CHROMIUM_PATH\n${output}` : ''
 }
 
 /** The same for WebKit, with what plays its videos. */
 export async function installWebKit() {
   const packages = ['webkit2gtk-driver', 'xvfb', 'gstreamer1.0-plugins-good', 'gstreamer1.0-libav']
-  if (!findWebKit()) await installPackages(packages)
+  if (!findWebKit()) await installPackages(...packages)
   return findWebKit() ? '' : `walks in WebKit are left out: they need ${packages.join(', ')}`
 }

@@ -34,8 +34,6 @@ const app = join(own, 'dist')
 
 const node = (name, options, file, ...args) =>
   run(process.execPath, ['--max-semi-space-size=64', join(root, file), ...args], {
-    // One that never ends fails, with what it said so far.
-    timeout: 30 * 60_000,
     ...options,
     env: {
       ...process.env,
@@ -52,7 +50,8 @@ const node = (name, options, file, ...args) =>
 
 async function job(name, ...command) {
   const started = Date.now()
-  const { code, output } = await node(name, {}, ...command)
+  // One that never ends fails, with what it said so far.
+  const { code, output } = await node(name, { timeout: 30 * 60_000 }, ...command)
   if (code) return failed(name, output)
   sum.passed++
   console.log(`✓ ${name} (${seconds(started)})`)
@@ -65,8 +64,14 @@ const STUCK = 10 * 60_000
 async function runFiles(name, project, filters, options) {
   const file = join(own, `${project}-${filters.length}.jsonl`)
   writeFileSync(file, '')
+  const read = () => readFileSync(file, 'utf8').split('\n').filter(Boolean).map(JSON.parse)
   const watched = new AbortController()
   const watch = setInterval(() => statSync(file).mtimeMs < Date.now() - STUCK && watched.abort(), 5000)
+  const progress = setInterval(() => {
+    const said = read()
+    const planned = said.flatMap((entry) => entry.planned ?? []).length
+    console.log(`  ${name}: ${said.filter((entry) => entry.ended).length} of ${planned} files`)
+  }, 60_000)
   const { code, output } = await node(
     name,
     { signal: watched.signal, killSignal: 'SIGKILL', env: { RESULTS_FILE: file } },
@@ -76,7 +81,8 @@ async function runFiles(name, project, filters, options) {
     ...filters,
   )
   clearInterval(watch)
-  const said = readFileSync(file, 'utf8').split('\n').filter(Boolean).map(JSON.parse)
+  clearInterval(progress)
+  const said = read()
   const ended = said.filter((entry) => entry.ended)
   const isLeft = (path) => !ended.some((entry) => entry.ended === path)
   return {
