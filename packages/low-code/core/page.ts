@@ -83,7 +83,7 @@ const firstState = () => ({
   /** The page that stands over this one. */
   modal: undefined as OpenModal | undefined,
   /** Of its fields outside forms, as `ValueHolder.told`. */
-  told: markRaw(new Map<string, unknown>()),
+  told: markRaw(new Map<string, readonly unknown[]>()),
   /** Those of them that the member has filled, and not sent yet. */
   typed: markRaw(new Set<string>()),
   /** Fields that the member has filled in, also those of forms. */

@@ -7,7 +7,7 @@ export interface ValueHolder {
   read: (uid: string) => unknown
   write: (uid: string, value: unknown) => void
   /** The value of each field that its "change" has run for last: a step that is shown again is no change. */
-  told?: Map<string, unknown>
+  told?: Map<string, readonly unknown[]>
   /** The member has put something into a field; what the page itself puts there doesn't count. */
   filled?: (uid: string) => void
   /** What stands in that field was there before the page opened. */

@@ -48,9 +48,8 @@ export function useRecordService(
     const isFirst = !own.requestId
     // What was read belongs to another one.
     own.read = {}
-    // Any of the tries may be the one that is stored: for sure it is only what all of them say.
     if (isFirst) stored.set(values)
-    else stored.doubt(values)
+    else stored.narrow(values)
     const requestId = (own.requestId ??= randomId())
     try {
       // As it stands now: the service may have broken down over what was sent before.

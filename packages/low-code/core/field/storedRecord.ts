@@ -16,6 +16,9 @@ export function useStoredRecord(own: () => FormRecord) {
     /** Nothing else is known any more. */
     set: (values: FormValue) => void (own().known = textsOf(values)),
     add: (values: FormValue) => void (own().known = { ...own().known, ...textsOf(values) }),
+    /** Any of several tries may be the one that is stored: for sure it is only what all of them say. */
+    narrow: (values: FormValue) =>
+      void (own().known = Object.fromEntries(Object.entries(own().known).filter(([key]) => has(key, values[key])))),
     /** An action may have stored what stands otherwise for a while: it is sent also where it reads as before. */
     doubt: (values: FormValue) => Object.keys(missing(values)).forEach((key) => delete own().known[key]),
   }

@@ -79,6 +79,16 @@ test('a value that was corrected stays when its field is drawn again; a new one 
   expect(value().sum).toBe(8)
 })
 
+test('what follows from a person is worked out anew where an action puts another one there', async () => {
+  const text = JSON.stringify(count).replace('"count"]', '"who","detail","id"]').replace('"uid":"count"', '"uid":"who"')
+  const { value, settled } = open({ who: { detail: { id: 3 } } }, false, [JSON.parse(text) as PageComponent])
+  await settled()
+  expect(value().sum).toBe(6)
+  ;(value().who as { detail: object }).detail = { id: 4 }
+  await settled()
+  expect(value().sum).toBe(8)
+})
+
 test('the rules of a closed field hold for what is worked out here, not for what its record has brought', async () => {
   const rules = [{ type: 'MAX_VALUE', value: 6, message: 'too many' }]
   const sum: PageComponent = { compName: 'number', compAttr: { uid: 'sum', editType: 'disabled', rules } }

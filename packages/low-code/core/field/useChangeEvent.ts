@@ -3,7 +3,14 @@ import type { PageComponent } from '@/contracts/lowCode'
 import { useEvents } from '../events/useEvents'
 import { usePage } from '../page'
 import { useHolder } from '../place'
-import { isEmptyValue } from '../values/paths'
+import { isEmptyValue, isRecord } from '../values/paths'
+
+/** What a record points at, or says: an action puts another one into the record that stands there. */
+function pointedAt(value: unknown): string {
+  const { detail, ids } = isRecord(value) ? value : {}
+  const { id, path, html } = isRecord(detail) ? detail : {}
+  return String(ids ?? id ?? path ?? html ?? '')
+}
 
 /**
  * Runs what the author has bound to a field's "change": for the value that it opens with, and for each new one. A field
@@ -28,16 +35,17 @@ export function useChangeEvent(
   let wasEmpty = true
   let count = 0
   watch(
-    value,
-    (now) => {
-      const isNothing = isEmpty(now)
-      const wasTold = Boolean(told?.has(uid))
-      const isKnown = wasTold && told!.get(uid) === toRaw(now)
+    [() => toRaw(value()), () => pointedAt(value())] as const,
+    (parts) => {
+      const isNothing = isEmpty(value())
+      const last = told?.get(uid)
+      const wasTold = Boolean(last)
+      const isKnown = wasTold && parts.every((part, at) => part === last![at])
       const isOpening = (isFirst && !wasTold) || page.isFilling
-      const isChange = isFirst ? !isKnown && !isNothing && !isOff(now) : !(isNothing && wasEmpty)
+      const isChange = isFirst ? !isKnown && !isNothing && !isOff(value()) : !(isNothing && wasEmpty)
       isFirst = false
       wasEmpty = isNothing
-      told?.set(uid, toRaw(now))
+      told?.set(uid, parts)
       if (!isChange || isNoNews()) return
       const own = ++count
       const change = { uid, isOvertaken: () => own !== count }

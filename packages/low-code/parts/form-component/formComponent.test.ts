@@ -267,5 +267,18 @@ test('each record is stored once, as it stood on the screen, whatever its member
     view.unmount()
     localStorage.clear()
   })
-  await fc.assert(played, { seed: Number(process.env.SEED ?? 1), numRuns: Number(process.env.RUNS ?? 100) })
+  // A step stores less than the save that has failed before it.
+  const form: Form = {
+    kinds: ['input', 'input', 'input'],
+    emptied: [],
+    fills: 'before',
+    isLoaded: false,
+    isInSteps: true,
+  }
+  const failedSave = [
+    ['tap', 9, 0, 1, ['broken']],
+    ['tap', 9, 0, 0, []],
+  ]
+  const examples: Parameters<typeof play>[] = [[[form], false, failedSave]]
+  await fc.assert(played, { seed: Number(process.env.SEED ?? 1), numRuns: Number(process.env.RUNS ?? 100), examples })
 }, 3_000_000)
