@@ -1,5 +1,5 @@
 import { expect, type Page, type Site, test } from '~/local/walk/walk'
-import { makeLiveBook } from './site/liveBook'
+import { makeLiveBook, tellRoom } from './site/liveBook'
 
 const say = async (page: Page, field: string, text: string) => {
   await page.getByLabel(field).fill(text)
@@ -170,4 +170,20 @@ test('a live leads to its topic, and to others on the same', async ({ open, site
   await page.getByRole('heading', { name: excel.name }).first().waitFor()
   await page.getByRole('button', { name: `# ${site.company.topics.digital.name}` }).tap()
   await expect.poll(() => page.url()).toContain(`/topicDetails/${site.company.topics.digital.id}`)
+})
+
+test('a chat that grows long keeps its newest line in sight', async ({ open, site }) => {
+  const { id } = site.company.lives.strategy
+  const lineOf = (text: string) => ({ id: text, memberId: '', name: '唐怡', text, time: Date.now() / 1000 })
+  const room = roomOf(site, id)
+  room.chat = [lineOf('大家好')]
+  const page = await open(`/activity/vhall-live/${id}`, { as: 'linxia' })
+  await page.getByRole('tab', { name: '聊天' }).tap()
+  await page.getByText('大家好').waitFor()
+  for (let n = 1; n <= 50; n++) {
+    tellRoom(site.emit, room, { chat: [lineOf(`第${n}句${'，夜班交接'.repeat(12)}`)] })
+    await page.getByText(`第${n}句`).waitFor()
+  }
+  const field = (await page.getByLabel('说点什么…').boundingBox())!
+  await expect.poll(async () => (await page.getByText('第50句').boundingBox())!.y < field.y).toBe(true)
 })

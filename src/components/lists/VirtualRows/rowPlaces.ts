@@ -1,5 +1,8 @@
 export type RowKey = string | number
 
+/** Shorter lists are drawn whole: there is nothing to win. */
+export const FEW = 40
+
 /** Where the rows of a long list stand. What was never drawn counts with the height of an average row. */
 export class RowPlaces {
   private keys: readonly RowKey[] = []
@@ -21,8 +24,8 @@ export class RowPlaces {
       this.heights.set(key, height)
       this.tops = undefined
     }
-    // Taken once: an average that goes on changing would move whatever hasn't been drawn yet.
-    if (this.isAverageKnown || !rows.length) return
+    // Taken once: an average that goes on changing would move whatever hasn't been drawn yet. Few rows don't tell it.
+    if (this.isAverageKnown || this.keys.length <= FEW || !rows.length) return
     this.average = rows.reduce((sum, { height }) => sum + height, 0) / rows.length
     this.isAverageKnown = true
     this.tops = undefined

@@ -1,5 +1,5 @@
 import { nextTick, onActivated, onBeforeUnmount, onMounted, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
-import { RowPlaces, type RowKey } from './rowPlaces'
+import { FEW, RowPlaces, type RowKey } from './rowPlaces'
 import { scrollParent } from './scrollParent'
 
 /** Rows `from` to before `to` are drawn; `above` and `below` are the heights of what is left out. */
@@ -10,8 +10,6 @@ export interface RowRange {
   below: number
 }
 
-/** Shorter lists are drawn whole: there is nothing to win. */
-const FEW = 40
 /** So many rows come at once: few enough not to be felt while the list scrolls. */
 export const GROUP = 3
 /** px beyond the screen that are always drawn. */
@@ -50,8 +48,9 @@ export function useVisibleRows(box: Ref<HTMLElement | null>, keys: () => RowKey[
   }
 
   /** Before rows leave: pictures and opened texts have changed them since they came. */
-  function measure(): void {
-    const [own, { from }] = [keys(), range.value]
+  function measure(own = keys()): void {
+    if (isHidden()) return
+    const { from } = range.value
     const tops = [...(box.value?.children ?? [])].map((row) => row.getBoundingClientRect().top)
     places.measure(
       tops
@@ -92,7 +91,7 @@ export function useVisibleRows(box: Ref<HTMLElement | null>, keys: () => RowKey[
   function prepare(): void {
     if (!isLong() || isHidden()) return
     const [seen, { from, to }, count] = [near(), range.value, keys().length]
-    const [first, last] = [Math.max(0, seen.from - READY), Math.min(count, seen.to + READY)]
+    const [first, last] = [down(seen.from - READY), Math.min(count, seen.to + READY)]
     if (from < first - READY || to > last + READY) draw(Math.max(from, first), Math.min(to, last))
     else if (to < last) draw(from, to + GROUP)
     else if (from > first) draw(from - GROUP, to)
@@ -102,11 +101,14 @@ export function useVisibleRows(box: Ref<HTMLElement | null>, keys: () => RowKey[
 
   watch(
     keys,
-    (own) => {
+    (own, before = []) => {
+      // Measured before others come: by guessed heights the screen would be looked for elsewhere.
+      if (isLong()) measure(before)
       places.setKeys(own)
       const { from, to } = range.value
       if (!isLong()) range.value = rangeOf(0, own.length)
-      else if (from < own.length && to > 0) range.value = rangeOf(from, Math.max(down(to), GROUP))
+      // No row that stands is taken away: a talk at its end would be moved up.
+      else if (from < own.length && to > 0) range.value = rangeOf(from, down(to + GROUP - 1))
       else range.value = rangeOf(near().from, near().to)
       void nextTick(follow)
     },
