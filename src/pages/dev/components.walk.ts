@@ -56,6 +56,8 @@ test.concurrent.for(families)(
       for (const language of ['English', '中文']) {
         for (const width of [320, 430]) {
           await page.setViewportSize({ width, height: 812 })
+          // Charts take their new width with the next frame.
+          await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))))
           for (const mistake of [...(await mistakes(page)), ...(await mistakesInDialogs(page))])
             (found[name] ??= []).push(`${mistake} (${width} px, before ${language})`)
         }

@@ -110,8 +110,11 @@ export function settle(examRecordId: string, reason?: Reason): Promise<Taken | u
  */
 export async function settleExam(examId: string): Promise<string | undefined> {
   const notes = attemptsOnPhone().find((one) => one.examId === examId && one.examRecordId !== onScreen)
-  if (!notes || waitOf(notes) === Infinity || (await settle(notes.examRecordId))?.status !== 1) return undefined
-  toast(t(notes.reason || restOf(notes) <= 0 ? 'mrl.1074244' : 'mrl.103874'))
+  if (!notes || waitOf(notes) === Infinity) return undefined
+  const isOnItsWay = settling.has(notes.examRecordId)
+  if ((await settle(notes.examRecordId))?.status !== 1) return undefined
+  // Whoever has sent it tells that.
+  if (!isOnItsWay) toast(t('mrl.1074244'))
   return notes.examRecordId
 }
 

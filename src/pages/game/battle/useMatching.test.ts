@@ -162,6 +162,8 @@ test('who is in another app to send the link is waited for; what the friend answ
   enter.mockResolvedValue({ status: true })
   go('resume')
   await pass(1)
+  // Whoever was left alone in the battle before still answers.
+  hear({ type: PkMessageType.ANSWER_CURRENT_FINISH, payload: { answer: '2' } })
   hear({ type: USER_MATCH_ACK, payload: { roleType: 0, memberId: 'm' } })
   await pass(1)
   go('pause')

@@ -211,7 +211,8 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
       case PkMessageType.USER_MATCH_ACK:
         return void meet(message.payload as Match)
       case PkMessageType.ANSWER_CURRENT_FINISH:
-        return pkSocket.keep(message)
+        // Until somebody is there, these belong to a battle that the member has left.
+        return void (isLooking() || pkSocket.keep(message))
       case PkMessageType.AGAIN_MATCH_CANCEL:
         return void leaveWith('mrl.289320131564277760')
       case PkMessageType.AGAIN_MATCH_SURE:
