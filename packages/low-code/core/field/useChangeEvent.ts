@@ -3,14 +3,8 @@ import type { PageComponent } from '@/contracts/lowCode'
 import { useEvents } from '../events/useEvents'
 import { usePage } from '../page'
 import { useHolder } from '../place'
-import { isEmptyValue, isRecord } from '../values/paths'
-
-/** What a record points at, or says: an action puts another one into the record that stands there. */
-function pointedAt(value: unknown): string {
-  const { detail, ids } = isRecord(value) ? value : {}
-  const { id, path, html } = isRecord(detail) ? detail : {}
-  return String(ids ?? id ?? path ?? html ?? '')
-}
+import { pointedAt } from '../subForm/rowValues'
+import { isEmptyValue } from '../values/paths'
 
 /**
  * Runs what the author has bound to a field's "change": for the value that it opens with, and for each new one. A field
@@ -35,13 +29,13 @@ export function useChangeEvent(
   let wasEmpty = true
   let count = 0
   watch(
-    [() => toRaw(value()), () => pointedAt(value())] as const,
+    // An action puts another person into the record that stands there.
+    [() => toRaw(value()), () => String(pointedAt(value()) ?? '')] as const,
     (parts) => {
       const isNothing = isEmpty(value())
       const last = told?.get(uid)
-      const wasTold = Boolean(last)
-      const isKnown = wasTold && parts.every((part, at) => part === last![at])
-      const isOpening = (isFirst && !wasTold) || page.isFilling
+      const isKnown = last?.every((part, at) => part === parts[at])
+      const isOpening = (isFirst && !last) || page.isFilling
       const isChange = isFirst ? !isKnown && !isNothing && !isOff(value()) : !(isNothing && wasEmpty)
       isFirst = false
       wasEmpty = isNothing

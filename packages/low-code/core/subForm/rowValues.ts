@@ -144,14 +144,17 @@ export function emptyRow(fields: ObjectField[]): SubTableRow {
   return { customId: randomId(), ...Object.fromEntries(fields.map((field) => [field.code, first(field)])) }
 }
 
+/** What a record points at, or says. */
+export function pointedAt(value: unknown): unknown {
+  if (isRecord(value) && 'ids' in value) return value.ids
+  const { id, html, path } = inner(value)
+  return id ?? html ?? path
+}
+
 /** What the page of a row is given of one value. */
 export function plainValue(value: unknown): unknown {
   if (!isRecord(value)) return textOfList(value)
-  if ('ids' in value) return value.ids
-  if ('detail' in value) {
-    const { id, html, path } = inner(value)
-    return id ?? html ?? path
-  }
+  if ('ids' in value || 'detail' in value) return pointedAt(value)
   if ('latitude' in value) return { ...value, extra: JSON.stringify(value.extra ?? '') }
   return value
 }
